@@ -32,7 +32,7 @@ public sealed class GuideJourney
 
         // Each new thing is explained when it is tapped, while nobody in the market has to wait, and then it does its work.
         var rests = new List<bool>();
-        TheGame.OnPassiveModeChangedEvent += rests.Add;
+        TheGame.OnPassiveModeChangedEvent.Listen(host, rests.Add);
         var terminal = TheFloor.OrderingTerminal!;
         host.Hand.Click(terminal.Below<SpriteIndicator>()!);
         host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 3, "Pemby");

@@ -71,7 +71,7 @@ public sealed class HourJourney
         var host = Open(3);
         int before = CashManager.GetValue(Currency.MONEY),
             paid = 0;
-        ThePeople.OnCustomerPurchaseCompletedEvent += c => paid += c.HasPaid ? 1 : 0;
+        ThePeople.OnCustomerPurchaseCompletedEvent.Listen(host, c => paid += c.HasPaid ? 1 : 0);
         Assert.InRange(Play(host, 3600), 0, 60);
         // 210 a minute from three shelves.
         Assert.InRange(CashManager.GetValue(Currency.MONEY) - before, 9_000, 16_000);

@@ -83,8 +83,8 @@ sealed class PacedPlayer : IDisposable
         TheGame.StartGame(skipIntro: true);
         host.Hand.Until(static () => IsOpen(1), 15, "the market");
         before = Money;
-        ThePeople.OnCustomerPurchaseCompletedEvent += c => served += c.HasPaid ? 1 : 0;
-        TheAchievables.OnQuestAchievedEvent += (quest, _) => moments.Add($"{quest!.Tag}");
+        ThePeople.OnCustomerPurchaseCompletedEvent.Listen(host, c => served += c.HasPaid ? 1 : 0);
+        TheAchievables.OnQuestAchievedEvent.Listen(host, (quest, _) => moments.Add($"{quest!.Tag}"));
         diary.WriteLine(
             "minute;level;money;income;shelves;happiness;customers;served;idle;only till;longest idle;next wish;price;bought;moments;quest"
         );

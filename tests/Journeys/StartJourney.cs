@@ -55,7 +55,7 @@ public sealed class StartJourney : IDisposable
 
         host = Start();
         var scenes = new HashSet<string>();
-        host.SceneLoaded += () => scenes.Add(host.SceneName);
+        host.SceneLoaded.Listen(host, () => scenes.Add(host.SceneName));
         host.Hand.Until(() => host.SceneName == "Market", 6, "the market");
         Assert.DoesNotContain("Intro", scenes);
         host.End();

@@ -81,7 +81,7 @@ public sealed class WorkJourney
         int paid = 0,
             angry = 0,
             most = 0;
-        people.OnCustomerPurchaseCompletedEvent += c => _ = c.HasPaid ? paid++ : angry++;
+        people.OnCustomerPurchaseCompletedEvent.Listen(host, c => _ = c.HasPaid ? paid++ : angry++);
         for (int second = 0; second < 900; second++)
         {
             host.Run(1);

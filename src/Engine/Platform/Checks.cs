@@ -41,15 +41,15 @@ public sealed class Checks
     static List<string> Try(Host host, string name, Action action)
     {
         var faults = new List<string>();
-        void Listen(LogLine line)
+        var meanwhile = new SceneObject("Check", host.PersistentRoot);
+        host.Log.Written.Listen(meanwhile, line =>
         {
             if (line.Level != LogLevel.Info)
                 faults.Add($"{name}: {line.Text}{(line.Failure == null ? "" : $": {line.Failure.Message}")}");
-        }
+        });
         var pictures = host.Pictures;
         if (pictures != null)
             host.Pictures = new Watched(pictures, path => faults.Add($"{name}: there is no picture {path}"));
-        host.Log.Written += Listen;
         try
         {
             action();
@@ -58,7 +58,7 @@ public sealed class Checks
         {
             faults.Add($"{name}: {e.Message}");
         }
-        host.Log.Written -= Listen;
+        meanwhile.DestroyNow();
         host.Pictures = pictures;
         return faults;
     }

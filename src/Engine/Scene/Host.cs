@@ -116,10 +116,10 @@ public sealed partial class Host : IDisposable, IMortal
     public FailureException? Failure { get; private set; }
 
     /// <summary>The old scene is gone, the new one not yet built.</summary>
-    public event Action? SceneUnloaded;
+    public Event<Action> SceneUnloaded { get; } = new();
 
     /// <summary>The new scene's objects exist; their start callbacks come next.</summary>
-    public event Action? SceneLoaded;
+    public Event<Action> SceneLoaded { get; } = new();
 
     // ---- state of the game per host ----
 
@@ -168,10 +168,11 @@ public sealed partial class Host : IDisposable, IMortal
         Destroy(old);
         Remove(old);
         Scheduler.Forget();
+        Event.ForgetScene(this);
         SceneRoot = new SceneObject(this, "Scene");
         SceneName = name;
         Log.Info($"Scene {name}");
-        Raise(SceneUnloaded);
+        SceneUnloaded.Tell();
         Build(
             () =>
             {
@@ -181,14 +182,7 @@ public sealed partial class Host : IDisposable, IMortal
             },
             null
         );
-        Raise(SceneLoaded);
-    }
-
-    /// <summary>A listener that fails keeps neither the others nor the new scene from their turn.</summary>
-    void Raise(Action? listeners)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            Guard(null, listener);
+        SceneLoaded.Tell();
     }
 
     // ---- frames ----

@@ -31,7 +31,7 @@ public sealed class Log
     public int ErrorCount { get; private set; }
 
     /// <summary>What a listener writes itself is kept, but not told again.</summary>
-    public event Action<LogLine>? Written;
+    public Event<Action<LogLine>> Written { get; } = new();
 
     public void Info(string text) => Write(new(LogLevel.Info, text, null));
 
@@ -64,13 +64,7 @@ public sealed class Log
         if (isTelling)
             return;
         isTelling = true;
-        try
-        {
-            Written?.Invoke(line);
-        }
-        finally
-        {
-            isTelling = false;
-        }
+        Written.TellNow(l => l(line));
+        isTelling = false;
     }
 }

@@ -67,7 +67,7 @@ public sealed class Canvas : Component
     public float ScaleFactor => InWorld ? 1 : Host.Screen.Height / ReferenceHeight;
 
     /// <summary>The window's size changed.</summary>
-    public event Action? Resized;
+    public Event<Action> Resized { get; } = new();
 
     protected internal override void Created()
     {
@@ -101,7 +101,7 @@ public sealed class Canvas : Component
         Object.LocalScale = new(scale, scale, scale);
         Object.LocalPosition = new(screen.Width / 2f, screen.Height / 2f, 0);
         if (!first)
-            Resized?.Invoke();
+            Resized.Tell();
     }
 
     /// <summary>Turns a canvas of the world towards its camera and finds out where that sees it; false if it can't be seen.</summary>

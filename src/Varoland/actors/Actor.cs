@@ -40,7 +40,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     Intent m_CurrentIntent;
     State m_CurrentState;
 
-    public event System.Action? OnClickEvent;
+    public Event<System.Action> OnClickEvent { get; } = new();
 
     /// <summary>Unique among the actors of a market.</summary>
     public string UDID { get; set; } = "";
@@ -146,8 +146,7 @@ public abstract partial class Actor : Indicatable, ISelectable
             Name = CreateName();
         if (Navigator is { } navigator)
         {
-            navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
-            navigator.TargetUnreachableEvent += OnTaregtUnreachable;
+            navigator.TargetUnreachableEvent.Listen(this, OnTaregtUnreachable);
             navigator.IsActive = true;
         }
         Invalidate();
@@ -163,13 +162,6 @@ public abstract partial class Actor : Indicatable, ISelectable
         (m_CurrentIntent, m_CurrentState) = (Intent.NONE, State.IDLE);
         awaitedState = null;
         m_IsGrabbing = IsAnimationPending = false;
-    }
-
-    protected override void Destroyed()
-    {
-        if (Navigator is { } navigator)
-            navigator.TargetUnreachableEvent -= OnTaregtUnreachable;
-        base.Destroyed();
     }
 
     /// <summary>Shows the figure and lets it go on. A menu that holds the game still keeps new figures still as well.</summary>
@@ -192,8 +184,7 @@ public abstract partial class Actor : Indicatable, ISelectable
                 navigator.Resume(false, true);
                 navigator.IsUpdateEnabled = true;
             }
-            navigator.OnDirectionChangedEvent -= OnDirectionChanged;
-            navigator.OnDirectionChangedEvent += OnDirectionChanged;
+            navigator.OnDirectionChangedEvent.Listen(this, OnDirectionChanged);
         }
         m_UpdateStateRoutine?.Stop();
         m_UpdateStateRoutine = StartRoutine(UpdateStateRoutine((float)Host.Random.NextDouble() * 0.1f));
@@ -220,7 +211,6 @@ public abstract partial class Actor : Indicatable, ISelectable
         {
             if (pauseNavigator)
                 navigator.Pause();
-            navigator.OnDirectionChangedEvent -= OnDirectionChanged;
         }
         m_UpdateStateRoutine?.Stop();
         m_UpdateStateRoutine = null;
@@ -361,7 +351,11 @@ public abstract partial class Actor : Indicatable, ISelectable
         CurrentState = State.IDLE;
     }
 
-    void OnDirectionChanged(Vector3 direction, bool updateCart) => LookInDirection(direction, updateCart);
+    void OnDirectionChanged(Vector3 direction, bool updateCart)
+    {
+        if (!IsPaused || IsBound)
+            LookInDirection(direction, updateCart);
+    }
 
     public void LookInDirection(Vector3 direction, bool updateCart)
     {
@@ -441,7 +435,7 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     public virtual void OnDeselected() { }
 
-    public virtual void OnClick() => OnClickEvent?.Invoke();
+    public virtual void OnClick() => OnClickEvent.Tell();
 
     /// <summary>What a tap on the figure does, and on a sign that asks for one.</summary>
     public void Tap()
@@ -458,7 +452,7 @@ public abstract partial class Actor : Indicatable, ISelectable
             Tap();
     }
 
-    public void RemoveClickListeners() => OnClickEvent = null;
+    public void RemoveClickListeners() => OnClickEvent.Clear();
 
     // ---- carts ----
 

@@ -75,8 +75,7 @@ public sealed class ActorController : InputEventHandler
         LevelExit = ways.LevelExit.Position;
         MarketEntrance = ways.MarketEntrance!.Position;
         MarketExit = ways.MarketExit!.Position;
-        EasterEggs.GetInstance().OnEasterEggEvent -= OnEasterEggEvent;
-        EasterEggs.GetInstance().OnEasterEggEvent += OnEasterEggEvent;
+        EasterEggs.GetInstance().OnEasterEggEvent.Listen(this, OnEasterEggEvent);
         StopRoutines(nameof(SpawnRoutine));
         StartRoutine(SpawnRoutine(), nameof(SpawnRoutine));
 
@@ -86,12 +85,6 @@ public sealed class ActorController : InputEventHandler
                 if (loader.TryGetCustomer(group, isMale) is { } customer)
                     customers.Add(customer);
         }
-    }
-
-    protected override void Destroyed()
-    {
-        EasterEggs.GetInstance().OnEasterEggEvent -= OnEasterEggEvent;
-        base.Destroyed();
     }
 
     // ---- the flow of customers ----

@@ -17,11 +17,11 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     bool showCustomerHint;
     bool isPendingNewCustomer;
 
-    public event OnActorEventListener? OnActorCreatedEvent;
-    public event OnActorEventListener? OnActorDeletedEvent;
+    public Event<OnActorEventListener> OnActorCreatedEvent { get; } = new();
+    public Event<OnActorEventListener> OnActorDeletedEvent { get; } = new();
 
     /// <summary>Raised once a visit; <see cref="Customer.HasPaid"/> tells whether anything was bought.</summary>
-    public event OnCustomerEventListener? OnCustomerPurchaseCompletedEvent;
+    public Event<OnCustomerEventListener> OnCustomerPurchaseCompletedEvent { get; } = new();
 
     /// <summary>Everybody on the floor, in order of appearance.</summary>
     public List<Actor> Actors
@@ -47,13 +47,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     protected override void Created()
     {
         base.Created();
-        TheGame.OnPassiveModeChangedEvent += OnPassiveModeChanged;
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        GameManager.TryGetInstance()?.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
+        TheGame.OnPassiveModeChangedEvent.Listen(this, OnPassiveModeChanged);
     }
 
     // ---- a market opens ----
@@ -184,16 +178,16 @@ public sealed partial class ActorManager : Singleton<ActorManager>
             actor.AddInputEventHandler(camera);
         actor.AddInputEventHandler(Controller);
         actor.RemoveClickListeners();
-        actor.OnClickEvent += () => OnActorClicked(actor);
+        actor.OnClickEvent.Listen(this, () => OnActorClicked(actor));
         actor.UDID = $"actor_{++actorCounter}";
         if (actor is Customer customer)
             Welcome(customer);
-        OnActorCreatedEvent?.Invoke(actor);
+        OnActorCreatedEvent.Tell(l => l(actor));
     }
 
     void Welcome(Customer customer)
     {
-        customer.OnPurchaseCompletedEvent += () => OnCustomerPurchaseCompleted(customer);
+        customer.OnPurchaseCompletedEvent.Listen(this, () => OnCustomerPurchaseCompleted(customer));
         if (showCustomerHint)
         {
             showCustomerHint = false;
@@ -210,7 +204,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
             actor.RemoveInputEventHandler(camera);
         actor.RemoveInputEventHandler(Controller);
         actor.RemoveClickListeners();
-        OnActorDeletedEvent?.Invoke(actor);
+        OnActorDeletedEvent.Tell(l => l(actor));
         if (camera?.FocusedObject == actor)
             camera.ResetTargetParent();
     }
@@ -224,7 +218,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
             customer.HideIndicator(IndicatorTag.NEW);
     }
 
-    public void OnCustomerPurchaseCompleted(Customer customer) => OnCustomerPurchaseCompletedEvent?.Invoke(customer);
+    public void OnCustomerPurchaseCompleted(Customer customer) => OnCustomerPurchaseCompletedEvent.Tell(l => l(customer));
 
     public void UpdateHintStates() =>
         showCustomerHint =

@@ -414,7 +414,7 @@ public sealed partial class Customer
         if (!IsDoneShopping)
         {
             visit.HasPaid = true;
-            visit.PurchaseCompleted?.Invoke();
+            OnPurchaseCompletedEvent.Tell();
         }
         visit.IsDoneShopping = true;
         return duration;

@@ -33,17 +33,9 @@ public sealed partial class Customer
     public sealed record FeelingHistoryEntry(IndicatorTag Emoticon, Product? ProductID = null);
 
     /// <summary>The customer, its happiness before, and after.</summary>
-    public event Action<Customer, float, float>? OnHappinessChangeEvent
-    {
-        add => visit.HappinessChanged += value;
-        remove => visit.HappinessChanged -= value;
-    }
+    public Event<Action<Customer, float, float>> OnHappinessChangeEvent => visit.HappinessChanged;
 
-    public event Action<FeelingHistoryEntry>? OnFeelingAdded
-    {
-        add => visit.FeelingAdded += value;
-        remove => visit.FeelingAdded -= value;
-    }
+    public Event<Action<FeelingHistoryEntry>> OnFeelingAdded => visit.FeelingAdded;
 
     public List<FeelingHistoryEntry> FeelingHistroy => visit.Feelings;
     public bool IsRageQuitting => visit.IsRageQuitting;
@@ -55,7 +47,7 @@ public sealed partial class Customer
         {
             float old = visit.Happiness;
             visit.Happiness = Math.Clamp(value, 0, 1);
-            visit.HappinessChanged?.Invoke(this, old, value);
+            OnHappinessChangeEvent.Tell(l => l(this, old, value));
         }
     }
 
@@ -182,7 +174,7 @@ public sealed partial class Customer
             return;
         TheSounds.Play(SoundTag.VOICE_CUSTOMER_ANGRY);
         visit.IsDoneShopping = true;
-        visit.PurchaseCompleted?.Invoke();
+        OnPurchaseCompletedEvent.Tell();
         ShowEmoticon(IndicatorTag.EMOTICON_NEGATIVE);
         if (ShoppingList is { IsEmpty: false })
         {
@@ -230,7 +222,7 @@ public sealed partial class Customer
     {
         var entry = new FeelingHistoryEntry(feeling, product);
         FeelingHistroy.Add(entry);
-        visit.FeelingAdded?.Invoke(entry);
+        OnFeelingAdded.Tell(entry);
     }
 
     // A customer who finds the way out blocked sets out again, but has said it.

@@ -10,9 +10,9 @@ public sealed partial class Customer
     /// </summary>
     sealed class Visit
     {
-        public System.Action? PurchaseCompleted;
-        public Action<Customer, float, float>? HappinessChanged;
-        public Action<FeelingHistoryEntry>? FeelingAdded;
+        public readonly Event<System.Action> PurchaseCompleted = new();
+        public readonly Event<Action<Customer, float, float>> HappinessChanged = new();
+        public readonly Event<Action<FeelingHistoryEntry>> FeelingAdded = new();
 
         /// <summary>It was in the market already when that opened.</summary>
         public bool BeginsInside;

@@ -17,11 +17,7 @@ public sealed partial class Customer : Actor
     const float AGE_PER_TURN = 0.0625f;
 
     /// <summary>Raised once a visit, when the customer has paid or storms out; <see cref="HasPaid"/> tells which.</summary>
-    public event System.Action? OnPurchaseCompletedEvent
-    {
-        add => visit.PurchaseCompleted += value;
-        remove => visit.PurchaseCompleted -= value;
-    }
+    public Event<System.Action> OnPurchaseCompletedEvent => visit.PurchaseCompleted;
 
     public new CustomerEntity Entity => (CustomerEntity)base.Entity;
 

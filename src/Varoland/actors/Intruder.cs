@@ -10,7 +10,7 @@ public abstract class Intruder : Actor
     protected bool m_IsClickable;
 
     /// <summary>The player has sent it away.</summary>
-    public event Action<Intruder>? OnLeaveMarketEvent;
+    public Event<Action<Intruder>> OnLeaveMarketEvent { get; } = new();
 
     /// <summary>It is on its way out and takes no more taps.</summary>
     public bool FoundExit { get; private set; }
@@ -31,7 +31,7 @@ public abstract class Intruder : Actor
     {
         GoHome();
         SetIndicator(IndicatorTag.SUCCESS, "", false, SpriteIndicator.DURATION_SHORT);
-        OnLeaveMarketEvent?.Invoke(this);
+        OnLeaveMarketEvent.Tell(this);
     }
 
     /// <summary>The fun is over, won or lost.</summary>

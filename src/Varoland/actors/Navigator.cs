@@ -20,8 +20,8 @@ public sealed class Navigator : Component
     Vector3 asked;
     bool hadDestination;
 
-    public event OnDirectionChangeListener? OnDirectionChangedEvent;
-    public event TargetUnreachable? TargetUnreachableEvent;
+    public Event<OnDirectionChangeListener> OnDirectionChangedEvent { get; } = new();
+    public Event<TargetUnreachable> TargetUnreachableEvent { get; } = new();
 
     /// <summary>The last is the top speed that <see cref="RelativeSpeed"/> is measured against.</summary>
     public float[] Speeds { get; } = [0.75f, 1, 1.5f];
@@ -50,7 +50,7 @@ public sealed class Navigator : Component
     {
         if (!Agent.Enabled)
             return;
-        if (destination != Vector3.Zero || TargetUnreachableEvent == null)
+        if (destination != Vector3.Zero || !TargetUnreachableEvent.HasListeners)
         {
             if (!hadDestination)
             {
@@ -60,11 +60,11 @@ public sealed class Navigator : Component
             Agent.SetDestination(asked = destination);
             IsUpdateEnabled = true;
             Resume(false, true);
-            if (TargetUnreachableEvent == null || !TargetUnReachable)
+            if (!TargetUnreachableEvent.HasListeners || !TargetUnReachable)
                 return;
         }
         Pause();
-        TargetUnreachableEvent.Invoke();
+        TargetUnreachableEvent.Tell(static l => l());
     }
 
     /// <summary>
@@ -144,7 +144,7 @@ public sealed class Navigator : Component
     void Report(Vector3 direction, bool updateCart)
     {
         lastPosition = Object.Position;
-        OnDirectionChangedEvent?.Invoke(direction, updateCart);
+        OnDirectionChangedEvent.Tell(l => l(direction, updateCart));
     }
 
     protected override void Activated() => Resume(true, true);

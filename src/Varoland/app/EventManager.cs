@@ -6,36 +6,20 @@ public sealed class EventManager
     public delegate void EventDelegate<in T>(T e)
         where T : BaseEvent;
 
-    readonly Dictionary<Type, Delegate> events = [];
+    readonly Dictionary<Type, Event<Action<BaseEvent>>> events = [];
 
     public static EventManager GetInstance() => Host.Current.State<EventManager>();
 
-    public void AddListener<T>(EventDelegate<T> listener)
-        where T : BaseEvent => events[typeof(T)] = Delegate.Combine(events.GetValueOrDefault(typeof(T)), listener);
-
-    public void RemoveListener<T>(EventDelegate<T> listener)
+    /// <summary>Listens until the owner is destroyed.</summary>
+    public void AddListener<T>(IMortal owner, EventDelegate<T> listener)
         where T : BaseEvent
     {
-        if (!events.TryGetValue(typeof(T), out var all))
-            return;
-        if (Delegate.Remove(all, listener) is { } rest)
-            events[typeof(T)] = rest;
-        else
-            events.Remove(typeof(T));
+        if (!events.TryGetValue(typeof(T), out var known))
+            events[typeof(T)] = known = new();
+        known.Listen(owner, e => listener((T)e));
     }
 
-    public void Invoke<T>(T e)
-        where T : BaseEvent
-    {
-        // By the event's own class, which may derive from the one that the caller knows it by.
-        if (!events.TryGetValue(e.GetType(), out var all))
-            return;
-        foreach (var listener in all.GetInvocationList())
-            if (listener is EventDelegate<T> direct)
-                direct(e);
-            else
-                listener.DynamicInvoke(e);
-    }
+    public void Invoke(BaseEvent e) => events.GetValueOrDefault(e.GetType())?.Tell(e);
 }
 
 public abstract class BaseEvent;

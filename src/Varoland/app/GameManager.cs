@@ -17,8 +17,8 @@ public sealed partial class GameManager : Singleton<GameManager>
     bool isPassive;
     int campaignIndex = -1;
 
-    public event OnPassiveModeChangedListener? OnPassiveModeChangedEvent;
-    public event Action<int>? OnCampaignChangedEvent;
+    public Event<OnPassiveModeChangedListener> OnPassiveModeChangedEvent { get; } = new();
+    public Event<Action<int>> OnCampaignChangedEvent { get; } = new();
 
     /// <summary>The loaded market; nothing outside its scene.</summary>
     public Market? Market => market = market.Alive() ?? Host.Find<Market>();
@@ -79,7 +79,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         OnPassiveModeChanged(isPassive);
     }
 
-    public void OnPassiveModeChanged(bool passive) => OnPassiveModeChangedEvent?.Invoke(passive);
+    public void OnPassiveModeChanged(bool passive) => OnPassiveModeChangedEvent.Tell(l => l(passive));
 
     /// <summary>The product group of the month.</summary>
     public int CampaignIndex
@@ -92,7 +92,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             campaignIndex = value;
             TheOptions.SetInt(Option.CAMPAIGN_INDEX, value);
             Host.Log.Info($"Campaign changed: {value}");
-            OnCampaignChangedEvent?.Invoke(value);
+            OnCampaignChangedEvent.Tell(value);
         }
     }
 

@@ -33,14 +33,8 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         content = Host.Templates.Build("Prefabs/Loading", Object) ?? new SceneObject("Loading", Object);
         groupProgress = content.Find("Progress");
         imageProgress = groupProgress?.Below<Image>(inactive: true, name: "Color");
-        Host.SceneLoaded += OnSceneLoaded;
+        Host.SceneLoaded.Listen(this, OnSceneLoaded);
         Hide();
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        Host.SceneLoaded -= OnSceneLoaded;
     }
 
     public void Load(string sceneName, bool autoHide, float delay)

@@ -14,11 +14,8 @@ public sealed partial class CheatManager : Singleton<CheatManager>
     /// <summary>Takes over the console of a market that has just been loaded.</summary>
     public void RegisterConsole()
     {
-        if (console.Alive() is { } old)
-            old.OnInputEndEvent -= OnInputEndEvent;
         console = TheUI?.Hide<UIConsole>(CanvasTag.SCREEN);
-        if (console != null)
-            console.OnInputEndEvent += OnInputEndEvent;
+        console?.OnInputEndEvent.Listen(this, OnInputEndEvent);
     }
 
     // Run a moment later, when the console has closed, one line after the other.

@@ -55,11 +55,11 @@ static class KitSheet
     {
         protected override void Started()
         {
-            Below<UINumberKeyboard>()!.ButtonPressed += key =>
-                number.Value =
-                    key == 10 ? number.Value[..^Math.Min(1, number.Value.Length)]
-                    : key == 11 ? ""
-                    : number.Value + key;
+            Below<UINumberKeyboard>()!
+                .ButtonPressed.Listen(this, key => number.Value =
+                        key == 10 ? number.Value[..^Math.Min(1, number.Value.Length)]
+                        : key == 11 ? ""
+                        : number.Value + key);
             foreach (var (i, name) in new[] { "Open", "Shut" }.Index())
                 Object
                     .Find(name)!

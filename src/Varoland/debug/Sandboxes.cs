@@ -28,24 +28,9 @@ public sealed class SandboxVQJ : Component
     {
         Host.Log.Info("StartDelayed");
         Events.StartEvent(SpecialEventTag.PUG_HUNT);
-        Listen(false);
-        Listen(true);
+        Events.OnSpecialEventStartEvent.Listen(this, OnPugHuntStart);
+        Events.OnSpecialEventEndEvent.Listen(this, OnPugHuntEnd);
     }
-
-    void Listen(bool on)
-    {
-        var events = Events;
-        if (on)
-        {
-            events.OnSpecialEventStartEvent += OnPugHuntStart;
-            events.OnSpecialEventEndEvent += OnPugHuntEnd;
-            return;
-        }
-        events.OnSpecialEventStartEvent -= OnPugHuntStart;
-        events.OnSpecialEventEndEvent -= OnPugHuntEnd;
-    }
-
-    protected override void Destroyed() => Listen(false);
 
     void OnPugHuntStart(SpecialEvent e) => Host.Log.Info("OnPugHuntStart: " + e);
 

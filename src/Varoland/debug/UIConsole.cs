@@ -13,8 +13,8 @@ public sealed partial class UIConsole : UIComponent
     string prefix = "";
     double closesAt = double.PositiveInfinity;
 
-    public event OnInputListener? OnInputChangedEvent;
-    public event OnInputListener? OnInputEndEvent;
+    public Event<OnInputListener> OnInputChangedEvent { get; } = new();
+    public Event<OnInputListener> OnInputEndEvent { get; } = new();
 
     public string Text
     {
@@ -33,15 +33,8 @@ public sealed partial class UIConsole : UIComponent
         input.ClearListeners();
         input.Changed += OnValueChanged;
         input.EditEnded += OnEndEdit;
-        KeyboardManager.GetInstance().OnKeyEvent -= OnKeyEvent;
-        KeyboardManager.GetInstance().OnKeyEvent += OnKeyEvent;
+        KeyboardManager.GetInstance().OnKeyEvent.Listen(this, OnKeyEvent);
         base.Init(canvas, active);
-    }
-
-    protected override void Destroyed()
-    {
-        KeyboardManager.GetInstance().OnKeyEvent -= OnKeyEvent;
-        base.Destroyed();
     }
 
     protected internal override void OnResume()
@@ -61,7 +54,7 @@ public sealed partial class UIConsole : UIComponent
     {
         if (suggestions.ElementAtOrDefault(suggestionItem) != text)
             prefix = "";
-        OnInputChangedEvent?.Invoke(text);
+        OnInputChangedEvent.Tell(l => l(text));
     }
 
     // Only Return sends: a line that loses the focus is not finished, but can be brought back.
@@ -73,7 +66,7 @@ public sealed partial class UIConsole : UIComponent
         if (text.Length > 0)
             history.Insert(1, text);
         if (Host.Keyboard.WasPressed(Key.Return))
-            OnInputEndEvent?.Invoke(text);
+            OnInputEndEvent.Tell(l => l(text));
         Clear();
         closesAt = Time.RealNow;
     }

@@ -39,19 +39,11 @@ public sealed partial class UIDebug : UIComponent
         base.Init(canvas, active);
         Wire(overlay, OnVisibilityButtonClick);
         Wire(fold, OnVisibilityButtonClick);
-        Host.Log.Written -= OnLogMessageReceived;
-        Host.Log.Written += OnLogMessageReceived;
-        TheFloor.OnElementCreatedEvent += ValidateUpgradeButtonState;
+        Host.Log.Written.Listen(this, OnLogMessageReceived);
+        TheFloor.OnElementCreatedEvent.Listen(this, ValidateUpgradeButtonState);
         ValidateUpgradeButtonState(null);
         OnInfoValueChanged(false);
         Close();
-    }
-
-    protected override void Destroyed()
-    {
-        Host.Log.Written -= OnLogMessageReceived;
-        TheFloor.OnElementCreatedEvent -= ValidateUpgradeButtonState;
-        base.Destroyed();
     }
 
     void PlayQuiz()

@@ -37,7 +37,7 @@ public sealed class EasterEggs
     readonly Dictionary<EasterEggTag, int> values = Enum.GetValues<EasterEggTag>().ToDictionary(static t => t, static _ => 0);
     double lastAction = double.NegativeInfinity;
 
-    public event OnEasterEggListener? OnEasterEggEvent;
+    public Event<OnEasterEggListener> OnEasterEggEvent { get; } = new();
 
     public static EasterEggs GetInstance() => Host.Current.State<EasterEggs>();
 
@@ -67,5 +67,5 @@ public sealed class EasterEggs
         return true;
     }
 
-    public void OnEasterEgg(EasterEggTag tag) => OnEasterEggEvent?.Invoke(tag);
+    public void OnEasterEgg(EasterEggTag tag) => OnEasterEggEvent.Tell(l => l(tag));
 }

@@ -17,8 +17,8 @@ public sealed class KeyboardManager : Singleton<KeyboardManager>
 
     readonly HashSet<Key> pressed = [];
 
-    public event OnKeyListener? OnKeyEvent;
-    public event OnBackPressListener? OnBackPressedEvent;
+    public Event<OnKeyListener> OnKeyEvent { get; } = new();
+    public Event<OnBackPressListener> OnBackPressedEvent { get; } = new();
 
     protected override void EachFrame()
     {
@@ -26,16 +26,16 @@ public sealed class KeyboardManager : Singleton<KeyboardManager>
         var released = Host.Keyboard.Released;
         if (held.Count == 0 && released.Count == 0 && pressed.Count == 0)
             return;
-        if (OnKeyEvent != null || OnBackPressedEvent != null)
+        if (OnKeyEvent.HasListeners || OnBackPressedEvent.HasListeners)
         {
             if (held.Count > 0 && held.First() is var down && pressed.Add(down))
-                OnKeyEvent?.Invoke(down, KeyEvent.DOWN);
+                OnKeyEvent.Tell(l => l(down, KeyEvent.DOWN));
             // A quick tap may come and go within one slow frame.
             if (released.Count > 0 && released.First() is var up && (pressed.Remove(up) || Host.Keyboard.WasPressed(up)))
             {
-                OnKeyEvent?.Invoke(up, KeyEvent.UP);
+                OnKeyEvent.Tell(l => l(up, KeyEvent.UP));
                 if (up == BACK_KEY)
-                    OnBackPressedEvent?.Invoke();
+                    OnBackPressedEvent.Tell(static l => l());
             }
         }
         if (held.Count == 0)

@@ -91,7 +91,7 @@ public sealed class LanguageManager
         log.Info($"LanguageManager - country code: {CountryCode}");
     }
 
-    public event OnLanguageChangedListener? OnLanguageChangedEvent;
+    public Event<OnLanguageChangedListener> OnLanguageChangedEvent { get; } = new();
 
     public static LanguageManager GetInstance() => Host.Current.State<LanguageManager>();
 
@@ -154,7 +154,7 @@ public sealed class LanguageManager
         Language = language;
         Host.Current.Log.Info($"Changed Language to: {language}");
         TheOptions.SetInt(Option.LANGUAGE, (int)language);
-        OnLanguageChangedEvent?.Invoke(old, language);
+        OnLanguageChangedEvent.Tell(l => l(old, language));
         return true;
     }
 

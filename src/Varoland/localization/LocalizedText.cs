@@ -47,14 +47,8 @@ public class LocalizedText : Text
     protected override void Started()
     {
         base.Started();
-        TheLanguage.OnLanguageChangedEvent += OnLanguageChangedEvent;
+        TheLanguage.OnLanguageChangedEvent.Listen(this, OnLanguageChangedEvent);
         Invalidate();
-    }
-
-    protected override void Destroyed()
-    {
-        TheLanguage.OnLanguageChangedEvent -= OnLanguageChangedEvent;
-        base.Destroyed();
     }
 
     public void OnLanguageChangedEvent(Language prevlanguage, Language language) => Invalidate();

@@ -13,7 +13,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     float m_Happiness;
     GroundGrid? m_Grid;
 
-    public event OnMarketNameChangeListener? OnMarketNameChangedEvent;
+    public Event<OnMarketNameChangeListener> OnMarketNameChangedEvent { get; } = new();
 
     /// <summary>Opened instead of the player's own market.</summary>
     public MarketEntity? Preset { get; init; }
@@ -63,7 +63,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         set
         {
             Entity.Name = value;
-            OnMarketNameChangedEvent?.Invoke(value);
+            OnMarketNameChangedEvent.Tell(l => l(value));
         }
     }
 
@@ -104,15 +104,14 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         Observer.Context = this;
         var elements = TheFloor;
         elements.Init(this);
-        elements.OnConstructionModeEvent += OnConstructionModeEvent;
+        elements.OnConstructionModeEvent.Listen(this, OnConstructionModeEvent);
         ThePeople.Init(this);
         base.Started();
     }
 
     protected override void Destroyed()
     {
-        TheFloor.OnConstructionModeEvent -= OnConstructionModeEvent;
-        // Events and listeners belong to this market.
+        // A special event belongs to its market.
         SpecialEventManager.GetInstance().CancelEvent();
         Decor.ForgetCustomers();
     }
@@ -203,7 +202,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     {
         IsLoaded = true;
         if (TheUI != null && Environment?.Compactor is { } compactor)
-            compactor.OnAmountChangedEvent += UI_ADAPTER.OnCompactorAmountChanged;
+            compactor.OnAmountChangedEvent.Listen(this, UI_ADAPTER.OnCompactorAmountChanged);
         Observer.OnMarketLoaded(isFirstLoad);
         TheGame.ValidateDemoMarket();
         ThePeople.Controller.Alive()?.WarmUpCustomers();

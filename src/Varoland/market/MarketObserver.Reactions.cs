@@ -17,7 +17,7 @@ public sealed partial class MarketObserver
     {
         if (actor is not Customer customer)
             return;
-        customer.OnHappinessChangeEvent += OnHappinessChanged;
+        customer.OnHappinessChangeEvent.Listen(this, OnHappinessChanged);
         // The lesson may be done, but its reward not collected yet.
         if (Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) && Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
             customer.SetIndicator(IndicatorTag.NEW, "", true, 0);
@@ -26,7 +26,7 @@ public sealed partial class MarketObserver
     void OnElementCreated(Element element)
     {
         if (element is Shelf shelf)
-            shelf.OnFillUpEvent += OnFillUpEvent;
+            shelf.OnFillUpEvent.Listen(this, OnFillUpEvent);
     }
 
     /// <summary>Between the cars, too, one finds the car park.</summary>

@@ -43,27 +43,16 @@ public sealed partial class MarketObserver : Component
     protected override void Started()
     {
         m_LatestUpdateTime = Time.Now;
-        TheFloor.OnElementCreatedEvent += OnElementCreated;
-        TheFloor.Controller.OnObjectClickEvent += OnObjectClickEvent;
-        ThePeople.OnActorCreatedEvent += OnActorCreated;
-        ThePeople.OnCustomerPurchaseCompletedEvent += OnPurchaseCompleted;
+        TheFloor.OnElementCreatedEvent.Listen(this, OnElementCreated);
+        TheFloor.Controller.OnObjectClickEvent.Listen(this, OnObjectClickEvent);
+        ThePeople.OnActorCreatedEvent.Listen(this, OnActorCreated);
+        ThePeople.OnCustomerPurchaseCompletedEvent.Listen(this, OnPurchaseCompleted);
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
-        TheAchievables.OnTrophyAchievedEvent += OnTrophyAchievedEvent;
-        TheGame.OnCampaignChangedEvent += OnCampaignChanged;
-        ThePlayer.OnPlayerDetailsEvent += OnPlayerDetailsEvent;
-        ThePlayer.OnPlayerSignedInEvent += LoadPost;
+        TheAchievables.OnTrophyAchievedEvent.Listen(this, OnTrophyAchievedEvent);
+        TheGame.OnCampaignChangedEvent.Listen(this, OnCampaignChanged);
+        ThePlayer.OnPlayerDetailsEvent.Listen(this, OnPlayerDetailsEvent);
+        ThePlayer.OnPlayerSignedInEvent.Listen(this, LoadPost);
         SessionManager.GetInstance().StartSession();
-    }
-
-    protected override void Destroyed()
-    {
-        TheAchievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
-        ThePlayer.OnPlayerDetailsEvent -= OnPlayerDetailsEvent;
-        ThePlayer.OnPlayerSignedInEvent -= LoadPost;
-        TheGame.OnCampaignChangedEvent -= OnCampaignChanged;
-        TheFloor.OnElementCreatedEvent -= OnElementCreated;
-        ThePeople.OnActorCreatedEvent -= OnActorCreated;
-        ThePeople.OnCustomerPurchaseCompletedEvent -= OnPurchaseCompleted;
     }
 
     /// <summary>Everything stands on the floor: the day begins.</summary>

@@ -21,8 +21,8 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
     SceneObject countdown = null!;
     Text countdownNumber = null!;
 
-    public event OnGameEventListener? OnGameEventStart;
-    public event OnGameEventListener? OnGameEventEnd;
+    public Event<OnGameEventListener> OnGameEventStart { get; } = new();
+    public Event<OnGameEventListener> OnGameEventEnd { get; } = new();
 
     /// <summary>What the game was started with.</summary>
     public TInput[]? Args { get; protected set; }
@@ -60,7 +60,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
         IsRunning = true;
         if (IsTimed)
             StartTimer();
-        OnGameEventStart?.Invoke(this);
+        OnGameEventStart.Tell(l => l(this));
     }
 
     protected virtual void OnReset() => IsPaused = false;
@@ -72,7 +72,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
         IsRunning = false;
         if (IsTimed)
             StopTimer();
-        OnGameEventEnd?.Invoke(this);
+        OnGameEventEnd.Tell(l => l(this));
     }
 
     protected override void OnActiveStateChanged(bool active)

@@ -14,7 +14,7 @@ public sealed class Options
 
     readonly Dictionary<string, string?> known = [];
 
-    public event OnChangedListener? OnChangedEvent;
+    public Event<OnChangedListener> OnChangedEvent { get; } = new();
 
     public static Options GetInstance() => Host.Current.State<Options>();
 
@@ -42,7 +42,7 @@ public sealed class Options
             known[key] = value;
         Store.Set(key, value);
         if (option != Option.NONE)
-            OnChangedEvent?.Invoke(option, previous, value);
+            OnChangedEvent.Tell(l => l(option, previous, value));
         return true;
     }
 

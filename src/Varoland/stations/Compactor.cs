@@ -18,7 +18,7 @@ public sealed class Compactor : Workstation
     int m_Amount;
 
     /// <summary>Tells the amounts before and after, and whether it is full now.</summary>
-    public event Action<int, int, bool>? OnAmountChangedEvent;
+    public Event<Action<int, int, bool>> OnAmountChangedEvent { get; } = new();
 
     public new CompactorEntity Entity
     {
@@ -73,7 +73,7 @@ public sealed class Compactor : Workstation
             SetIndicator(IndicatorTag.COMPACT_UP, null, true, 0);
             TheSounds.Play(SoundTag.FX_WASTEPRESS_FULL);
         }
-        OnAmountChangedEvent?.Invoke(oldValue, newValue, IsFull);
+        OnAmountChangedEvent.Tell(l => l(oldValue, newValue, IsFull));
         TheGame.Market?.Environment?.ShowServices();
         if (newValue < oldValue)
             EffectManager.GetInstance().CreateEffect(EffectTag.NEW_CONTENT_ELEMENT, Object.Position + Vector3.UnitY, null, 0);

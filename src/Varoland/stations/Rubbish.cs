@@ -22,7 +22,7 @@ public sealed class Rubbish : Element
     bool isInitialized;
 
     /// <summary>Raised once; true when an employee cleaned.</summary>
-    public event OnCleanUpListener? OnCleanUpEvent;
+    public Event<OnCleanUpListener> OnCleanUpEvent { get; } = new();
 
     public new RubbishEntity Entity
     {
@@ -132,7 +132,7 @@ public sealed class Rubbish : Element
     /// <summary>The one way a piece leaves the floor. Employees clean for their wage, everybody else gets a reward.</summary>
     public void CleanUp(bool isAutoClean)
     {
-        OnCleanUpEvent?.Invoke(this, isAutoClean);
+        OnCleanUpEvent.Tell(l => l(this, isAutoClean));
         Clickable = false;
         HideIndicator();
         TryToDelete(float.Lerp(0.5f, 1, (float)Host.Random.NextDouble()));
@@ -179,18 +179,11 @@ public sealed class Rubbish : Element
     {
         if (TheUI?.Find<UIMarketMain>() is not { } screen)
             return;
-        screen.OnResumeEvent -= ValidateHelp;
         if (!Clickable || !TheHelp.IsActive(HelpTag.MARKET_4))
             return;
         if (screen is not { IsActive: true, SemiVisible: false })
-            screen.OnResumeEvent += ValidateHelp;
+            screen.OnResumeEvent.Listen(this, ValidateHelp);
         else if (TheHelp.Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
             Host.Find<CameraController>()?.Show(Object.Position, CameraController.ZoomHalf);
-    }
-
-    protected override void Destroyed()
-    {
-        TheUI?.Find<UIMarketMain>()?.OnResumeEvent -= ValidateHelp;
-        base.Destroyed();
     }
 }

@@ -88,7 +88,7 @@ public sealed partial class Shelf
         TheAchievables.Increment(AchievableTag.QUEST_FILL_UP_PRODUCTS, amount);
         SetAnimationTrigger(ANIM_TRIGGER_FILL_UP);
         EffectManager.GetInstance().CreateEffect(EffectTag.SHELF_FILL_UP, Object.Position + FillUpEffect, null, 0);
-        OnFillUpEvent?.Invoke(this);
+        OnFillUpEvent.Tell(this);
     }
 
     /// <summary>Offers another product of the group. What stood there is gone; if the new goods can't be paid, it stays empty.</summary>

@@ -26,12 +26,12 @@ public sealed partial class Shelf : Element
     bool m_IsPendingFillUp;
 
     /// <summary>The player wants the product in the cart of the customer whose list is pinned.</summary>
-    public event OnAddToCartListener? OnAddToCartEvent;
+    public Event<OnAddToCartListener> OnAddToCartEvent { get; } = new();
 
     /// <summary>Tells the amounts before and after.</summary>
-    public event Action<Shelf, float, float>? OnAmountChangedEvent;
+    public Event<Action<Shelf, float, float>> OnAmountChangedEvent { get; } = new();
 
-    public event Action<Shelf>? OnFillUpEvent;
+    public Event<Action<Shelf>> OnFillUpEvent { get; } = new();
 
     public new ShelfEntity Entity
     {
@@ -73,7 +73,7 @@ public sealed partial class Shelf : Element
             Entity.m_Gift = Math.Clamp(Entity.m_Gift - Math.Max(0, old - value), 0, value);
             if (SaturationState != oldState)
                 OnHealthStateChanged(HealthState, HealthState);
-            OnAmountChangedEvent?.Invoke(this, old, value);
+            OnAmountChangedEvent.Tell(l => l(this, old, value));
             UpdateInfo();
         }
     }
@@ -277,7 +277,7 @@ public sealed partial class Shelf : Element
         base.OnIndicatorClick(indicatorTag, subTag);
         if (indicatorTag == IndicatorTag.ADD_TO_CART)
         {
-            OnAddToCartEvent?.Invoke(this);
+            OnAddToCartEvent.Tell(l => l(this));
             TheSounds.Play(SoundTag.FX_SHOPPING_ASSISTANCE);
         }
         else if (indicatorTag == IndicatorTag.FILL_UP)

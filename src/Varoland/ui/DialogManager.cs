@@ -54,7 +54,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     double freeSince = double.NegativeInfinity;
     bool isUnasked;
 
-    public event OnDialogVisbilityChangeListener? OnDialogVisbilityChangedEvent;
+    public Event<OnDialogVisbilityChangeListener> OnDialogVisbilityChangedEvent { get; } = new();
 
     public UIDialog? this[int type] => slots[type]?.Dialog.Alive();
 
@@ -124,7 +124,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         dialog.Object.MoveToFront();
         dialog.IsActive = true;
         dialog.OnVisibilityChanged(true);
-        OnDialogVisbilityChangedEvent?.Invoke(dialog, true);
+        OnDialogVisbilityChangedEvent.Tell(l => l(dialog, true));
     }
 
     void Hide(Entry entry)
@@ -138,7 +138,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         dialog.IsActive = false;
         freeSince = Time.RealNow;
         // First the head-up display comes back: what a reward puts into the wallet shall be seen.
-        OnDialogVisbilityChangedEvent?.Invoke(dialog, false);
+        OnDialogVisbilityChangedEvent.Tell(l => l(dialog, false));
         dialog.OnVisibilityChanged(false);
         if (dialog.DestroyOnDismiss)
             dialog.Object.Destroy();

@@ -24,9 +24,9 @@ public abstract class UIComponent : Component
     Animator? animator;
     bool isActive;
 
-    public event Action? OnResumeEvent;
-    public event Action? OnPauseEvent;
-    public event OnClickListener? OnClickEvent;
+    public Event<Action> OnResumeEvent { get; } = new();
+    public Event<Action> OnPauseEvent { get; } = new();
+    public Event<OnClickListener> OnClickEvent { get; } = new();
 
     public CanvasTag Canvas { get; private set; }
 
@@ -98,27 +98,6 @@ public abstract class UIComponent : Component
 
     // ---- life ----
 
-    protected override void Created()
-    {
-        base.Created();
-        ListenToZoom(true);
-    }
-
-    protected override void Destroyed()
-    {
-        ListenToZoom(false);
-        base.Destroyed();
-    }
-
-    void ListenToZoom(bool on)
-    {
-        if (TheUI?.CameraController is not { } camera)
-            return;
-        camera.OnZoomEvent -= OnZoomEvent;
-        if (on)
-            camera.OnZoomEvent += OnZoomEvent;
-    }
-
     public virtual void Init(CanvasTag canvas, bool active = true) => Init(canvas, true, active);
 
     public virtual void Init(CanvasTag canvas, bool zoomable, bool active)
@@ -127,7 +106,8 @@ public abstract class UIComponent : Component
         Canvas = canvas;
         Zoomable = Zoomable && canvas == CanvasTag.WORLD;
         IsVisbileScale = true;
-        ListenToZoom(canvas == CanvasTag.WORLD);
+        if (canvas == CanvasTag.WORLD)
+            TheUI?.CameraController?.OnZoomEvent.Listen(this, OnZoomEvent);
         foreach (var nested in AllBelow<UIComponent>(inactive: true))
             if (nested != this)
                 nested.Init(canvas, true);
@@ -151,9 +131,9 @@ public abstract class UIComponent : Component
             Content.Active = false;
     }
 
-    protected internal virtual void OnResume() => OnResumeEvent?.Invoke();
+    protected internal virtual void OnResume() => OnResumeEvent.Tell();
 
-    protected internal virtual void OnPause() => OnPauseEvent?.Invoke();
+    protected internal virtual void OnPause() => OnPauseEvent.Tell();
 
     protected virtual void OnClickableChanged(bool clickable) { }
 
@@ -198,13 +178,13 @@ public abstract class UIComponent : Component
     protected virtual void OnClick(int id)
     {
         TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
-        OnClickEvent?.Invoke(id);
+        OnClickEvent.Tell(l => l(id));
     }
 
     /// <summary>As if the player had pressed the button of that number.</summary>
     public void Press(int id) => OnClick(id);
 
-    public void RemoveAllListeners() => OnClickEvent = null;
+    public void RemoveAllListeners() => OnClickEvent.Clear();
 
     /// <summary>Gives a button one listener, whatever it had before.</summary>
     protected static void Wire(Button button, Action listener)

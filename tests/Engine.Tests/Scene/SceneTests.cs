@@ -140,8 +140,8 @@ public sealed class SceneTests : IDisposable
             Make("door");
             throw new InvalidOperationException("no roof");
         });
-        host.SceneUnloaded += static () => throw new InvalidOperationException("deaf");
-        host.SceneLoaded += () => told.Add("loaded");
+        host.SceneUnloaded.Listen(host, static () => throw new InvalidOperationException("deaf"));
+        host.SceneLoaded.Listen(host, () => told.Add("loaded"));
         host.LoadScene("Shop");
         host.Frame(FRAME);
         Assert.Equal("door.created door.on loaded", Told());

@@ -169,7 +169,7 @@ public class RectTests
         using var host = new Host(new() { Width = 1280, Height = 720 });
         var canvas = new SceneObject("CanvasScreen").Add<Canvas>();
         int heard = 0;
-        canvas.Resized += () => heard++;
+        canvas.Resized.Listen(host, () => heard++);
         var corner = SampleScreen.Part("corner", canvas.Object, 76.8f, 76.8f);
         corner.Rect!.Pin(1, 1);
         host.Frame();

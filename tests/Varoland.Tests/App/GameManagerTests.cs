@@ -8,7 +8,7 @@ public sealed class GameManagerTests : SmallHost
     {
         foreach (var scene in Enum.GetValues<Scene>())
             host.Templates.AddScene(scene.GetName(), static () => { });
-        host.SceneLoaded += () => loaded.Add(host.SceneName);
+        host.SceneLoaded.Listen(host, () => loaded.Add(host.SceneName));
         Time.Scale = 1;
     }
 
@@ -39,7 +39,7 @@ public sealed class GameManagerTests : SmallHost
     public void PassiveModeIsToldOnceAndEndsWithTheScene()
     {
         var heard = new List<bool>();
-        TheGame.OnPassiveModeChangedEvent += heard.Add;
+        TheGame.OnPassiveModeChangedEvent.Listen(host, heard.Add);
         TheGame.PassiveMode = true;
         TheGame.PassiveMode = true;
         Scenes.Load(Scene.HOME, autoHide: true, noSave: false);
@@ -50,7 +50,7 @@ public sealed class GameManagerTests : SmallHost
     public void TheMarketRestsAsLongAsSomethingCoversIt()
     {
         var heard = new List<bool>();
-        TheGame.OnPassiveModeChangedEvent += heard.Add;
+        TheGame.OnPassiveModeChangedEvent.Listen(host, heard.Add);
         var menu = new SceneObject("Menu").Add<Animator>();
         var dialog = new SceneObject("Dialog").Add<Animator>();
         TheGame.HoldPassiveMode(menu, true);

@@ -23,13 +23,11 @@ public sealed class SelectorTests : SmallHost
     public SelectorTests() =>
         EventManager
             .GetInstance()
-            .AddListener<SelectionEvent>(e =>
-                heard.Add(
+            .AddListener<SelectionEvent>(host, e => heard.Add(
                     e.IsEqual() ? "same"
                     : e.IsLevelSwitch() ? "level"
                     : "event"
-                )
-            );
+                ));
 
     [Fact]
     public void TheOldOneHearsFirstThenTheNewOneThenEverybody()
@@ -73,9 +71,9 @@ public sealed class SelectorTests : SmallHost
     public void ListenersHearOnlyTheirOwnClass()
     {
         int count = 0;
-        EventManager.GetInstance().AddListener<BaseEvent>(_ => count++);
+        EventManager.GetInstance().AddListener<BaseEvent>(host, _ => count++);
         BaseEvent move = new MoveEvent(New("E"), default, default);
-        EventManager.GetInstance().AddListener<MoveEvent>(e => heard.Add(e.TryGetObject<Element>()!.Name));
+        EventManager.GetInstance().AddListener<MoveEvent>(host, e => heard.Add(e.TryGetObject<Element>()!.Name));
         EventManager.GetInstance().Invoke(move);
         Assert.Equal(["E"], heard);
         Assert.Equal(0, count);

@@ -7,8 +7,8 @@ public sealed class KeyboardManagerTests : SmallHost
     {
         var heard = new List<string>();
         var keys = KeyboardManager.GetInstance();
-        keys.OnKeyEvent += (key, e) => heard.Add($"{key} {e}");
-        keys.OnBackPressedEvent += () => heard.Add("back");
+        keys.OnKeyEvent.Listen(host, (key, e) => heard.Add($"{key} {e}"));
+        keys.OnBackPressedEvent.Listen(host, () => heard.Add("back"));
         host.Frame();
 
         host.Receive(new WindowEvent.KeyDown(Key.Escape));

@@ -4,7 +4,7 @@ public sealed class AchievableTests : OpenMarket
 {
     readonly List<string> heard = [];
 
-    public AchievableTests() => TheAchievables.OnQuestAchievedEvent += (q, type) => heard.Add($"{q!.Tag} {type}");
+    public AchievableTests() => TheAchievables.OnQuestAchievedEvent.Listen(host, (q, type) => heard.Add($"{q!.Tag} {type}"));
 
     [Fact]
     public void StepsComeInOrderAndQuestsAfterThem()

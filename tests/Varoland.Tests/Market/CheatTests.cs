@@ -11,7 +11,7 @@ public sealed class CheatTests : OpenMarket
     {
         var tag = AchievableManager.TrophyTags.First();
         var reached = new List<int>();
-        TheAchievables.OnTrophyAchievedEvent += trophy => reached.Add(trophy.Level);
+        TheAchievables.OnTrophyAchievedEvent.Listen(host, trophy => reached.Add(trophy.Level));
         Say("trophy 1 2");
         Assert.Equal([true, true, false], TheAchievables.GetTrophies(tag).Select(static t => t.IsComplete));
         Assert.Equal([1], reached);

@@ -15,7 +15,7 @@ public sealed class ConstructionTests : OpenMarket
         Assert.True(TheFloor.TryRotateElement(till));
 
         var moves = new List<Vector3>();
-        EventManager.GetInstance().AddListener<MoveEvent>(e => moves.Add(e.ToPosition));
+        EventManager.GetInstance().AddListener<MoveEvent>(host, e => moves.Add(e.ToPosition));
         TheFloor.SetConstructionMode(till, false, resetPosition: true);
 
         Assert.Equal((Vector3.Zero, false), (till.Position, till.IsFlipped));

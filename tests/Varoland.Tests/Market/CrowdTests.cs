@@ -71,12 +71,12 @@ public sealed class CrowdTests : OpenMarket
         Tutorial.Skip();
         TheGame.PassiveMode = false;
         ThePeople.Controller.IsSpawnEnabled = true;
-        ThePeople.OnActorCreatedEvent += a =>
+        ThePeople.OnActorCreatedEvent.Listen(host, a =>
         {
             if (a is Customer c)
                 since[c] = 0;
-        };
-        ThePeople.OnActorDeletedEvent += a =>
+        });
+        ThePeople.OnActorDeletedEvent.Listen(host, a =>
         {
             if (a is not Customer c || !since.Remove(c, out float seconds))
                 return;
@@ -84,7 +84,7 @@ public sealed class CrowdTests : OpenMarket
             sumOfVisits += seconds;
             paid += c.HasPaid ? 1 : 0;
             angry += c.IsRageQuitting ? 1 : 0;
-        };
+        });
         for (int second = 0; second < Hours * 3600; second++)
         {
             host.Run(SECOND, 0.1);

@@ -75,7 +75,7 @@ public sealed class GrownCrowdTests : GrowingMarket
                 : i == tills && TheFloor.BakingStation != null ? Intent.BAKE_UP
                 : Intent.CLEAN_UP;
         people.Controller.IsSpawnEnabled = true;
-        people.OnActorDeletedEvent += Count;
+        people.OnActorDeletedEvent.Listen(market, Count);
         for (int second = 0; second < minutes * 60; second++)
         {
             host.Run(1, 0.2);
@@ -87,7 +87,6 @@ public sealed class GrownCrowdTests : GrowingMarket
             TheFloor.GetElements<Shelf>().ForEach(static s => (s.Saturation, s.Health) = (1, 1));
             TheFloor.GetElements<Rubbish>().ForEach(static r => r.CleanUp(false));
         }
-        people.OnActorDeletedEvent -= Count;
         return (float)paid / minutes;
 
         void Count(Actor actor) => paid += actor is Customer { HasPaid: true } ? 1 : 0;

@@ -52,20 +52,18 @@ public sealed class MarketTests : OpenMarket
     [Fact]
     public void AThingThatTheGameFailsOnKeepsTheOthersFromNothing()
     {
-        Build(ProductGroup.DAIRY, 1, 1);
+        const string sparkles = "Prefabs/Effects/Effect_shelf_sparkles_m1";
+        // Only over fresh goods something sparkles.
+        Build(ProductGroup.DAIRY, 1, 1).Amount = 5;
         Build(ProductGroup.DRINKS, 5, 1);
         Save();
-        void Fail(Element element)
-        {
-            if (element is Shelf { Type: ProductGroup.DAIRY })
-                throw new InvalidOperationException(wantedFault = "A fault");
-        }
-        TheFloor.OnElementCreatedEvent += Fail;
+        host.Templates.Add(sparkles, () => throw new InvalidOperationException(wantedFault = "A fault"));
         Open();
         Assert.True(market.IsLoaded);
+        Assert.Equal(ProductGroup.DRINKS, Assert.Single(TheFloor.GetElements<Shelf>()).Type);
         Assert.Single(TheFloor.GetElements<Checkout>());
         Save();
-        TheFloor.OnElementCreatedEvent -= Fail;
+        host.Templates.Add(sparkles, static () => new("Sparkles"));
         Open();
         Assert.Equal([ProductGroup.DAIRY, ProductGroup.DRINKS], TheFloor.GetElements<Shelf>().Select(static s => s.Type).Order());
     }

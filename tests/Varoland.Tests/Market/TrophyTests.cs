@@ -6,7 +6,7 @@ public sealed class TrophyTests : OpenMarket
     public void StepsCountForAllLevelsAndTheHighestIsCelebratedOnce()
     {
         var achieved = new List<int>();
-        TheAchievables.OnTrophyAchievedEvent += t => achieved.Add(t.Level);
+        TheAchievables.OnTrophyAchievedEvent.Listen(host, t => achieved.Add(t.Level));
         Assert.False(TheAchievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 9));
         Assert.False(TheAchievables.IsTrophyAchieved(AchievableTag.TROPHY_SELL_BANANAS));
         Assert.True(TheAchievables.Increment(AchievableTag.TROPHY_SELL_BANANAS, 1));

@@ -113,7 +113,7 @@ public sealed class WaitingTests : OpenMarket
         TheGame.PassiveMode = false;
         people.Controller.IsSpawnEnabled = true;
         int paid = 0;
-        people.OnCustomerPurchaseCompletedEvent += customer => paid += customer.HasPaid ? 1 : 0;
+        people.OnCustomerPurchaseCompletedEvent.Listen(host, customer => paid += customer.HasPaid ? 1 : 0);
         host.Run(180, 0.1);
         Assert.True(paid > 5, $"{paid} paid");
     }
@@ -158,7 +158,7 @@ public sealed class WaitingTests : OpenMarket
         var customer = ThePeople.Controller.SpawnCustomer(CustomerGroup.ECO, 1, false)![0];
         host.Run(2);
         int told = 0;
-        customer.OnHappinessChangeEvent += (_, _, _) => told++;
+        customer.OnHappinessChangeEvent.Listen(host, (_, _, _) => told++);
         customer.AddHappiness(1);
         customer.HideIndicator();
         customer.OnRageQuit();

@@ -40,8 +40,8 @@ public sealed class GameFrameTests : SmallHost
     public void TimeThatRunsOutEndsAGameWellAndTheLastSecondsAreHeard()
     {
         List<string> heard = [];
-        game.OnGameEventStart += _ => heard.Add("start");
-        game.OnGameEventEnd += _ => heard.Add("end");
+        game.OnGameEventStart.Listen(host, _ => heard.Add("start"));
+        game.OnGameEventEnd.Listen(host, _ => heard.Add("end"));
         game.StartGame([7], 60, false);
         Assert.Equal([7], game.Args!);
         host.Run(49.5);

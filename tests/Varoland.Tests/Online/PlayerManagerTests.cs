@@ -7,7 +7,7 @@ public sealed class PlayerManagerTests : OnlineHost
         ThePlayer.SetPlayerName("Me");
         Answer<PlayerEntity>(done =>
         {
-            ThePlayer.OnPlayerCreatedEvent += done;
+            ThePlayer.OnPlayerCreatedEvent.Listen(host, done);
             ThePlayer.CreatePlayer();
         });
     }

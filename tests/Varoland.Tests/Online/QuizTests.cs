@@ -70,12 +70,12 @@ public sealed class QuizTests : OnlineHost
         PlayAs(anna);
         var quiz = Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(ben, done))!;
         quiz.Match!.Id = 99;
-        Quizzes.OnQuizSolvedEvent += static (_, _, _, _) => Assert.Fail("The server doesn't know of it");
+        Quizzes.OnQuizSolvedEvent.Listen(host, static (_, _, _, _) => Assert.Fail("The server doesn't know of it"));
         Assert.Same(
             quiz,
             Answer<QuizEntity?>(done =>
             {
-                Quizzes.OnQuizErrorEvent += done;
+                Quizzes.OnQuizErrorEvent.Listen(host, done);
                 Quizzes.OnQuizSolved(quiz, 750, 3, PresentTag.MEDIUM);
             })
         );
@@ -90,7 +90,7 @@ public sealed class QuizTests : OnlineHost
         Quizzes.Load();
         Answer<QuizEntity>(done =>
         {
-            Quizzes.OnQuizSolvedEvent += (solved, _, _, _) => done(solved);
+            Quizzes.OnQuizSolvedEvent.Listen(host, (solved, _, _, _) => done(solved));
             Quizzes.OnQuizSolved(quiz, 750, 3, PresentTag.MEDIUM);
         });
     }

@@ -55,7 +55,7 @@ public sealed class SignKeeperTests : SmallHost
         foreach (var sign in signs)
         {
             int taps = 0;
-            sign.IndicatorClickEvent += _ => taps++;
+            sign.IndicatorClickEvent.Listen(host, _ => taps++);
             var at = camera.ToScreen(sign.Object.Child(0)!.Position);
             host.Hand.Click(new Vector2(at.X, at.Y));
             Assert.Equal(1, taps);

@@ -49,7 +49,7 @@ public sealed class SpriteIndicatorTests : SmallHost
         camera.LocalAngles = new(35, 45, 0);
         camera.Position = new(-10, 11, -10);
         int taps = 0;
-        indicator.IndicatorClickEvent += _ => taps++;
+        indicator.IndicatorClickEvent.Listen(host, _ => taps++);
         indicator.SetIndicator(IndicatorTag.CLEAN_UP, null);
         host.Frame();
         host.Hand.Click(indicator.Object);

@@ -20,7 +20,7 @@ public sealed class StoreServiceTests : OnlineHost
         // Nothing is new: what was kept is good.
         stores.geoLocationData = null;
         int settled = 0;
-        stores.OnLoadFinished += () => settled++;
+        stores.OnLoadFinished.Listen(host, () => settled++);
         stores.Load(CountryCode.DE);
         Hear(() => settled > 0);
         Assert.NotSame(known, stores.geoLocationData);

@@ -19,7 +19,7 @@ public sealed class PagerTests : SmallHost
             content.Add(row);
         }
         var pager = new SnappingScrollbar();
-        pager.OnPositionChanged += (x, y) => heard.Add((x, y));
+        pager.OnPositionChanged.Listen(host, (x, y) => heard.Add((x, y)));
         var view = new ScrollView
         {
             Content = content.Rect,

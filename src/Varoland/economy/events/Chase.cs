@@ -19,7 +19,7 @@ public abstract class Chase : SpecialEvent
             if (!IsRunning)
                 yield break;
             var intruder = Create(i, new(ThePeople.PositionEntrance.X, ThePeople.PositionEntrance.Z));
-            intruder.OnLeaveMarketEvent += OnLeft;
+            intruder.OnLeaveMarketEvent.Listen(this, OnLeft);
             intruders.Add(intruder);
         }
     }

@@ -25,7 +25,7 @@ public sealed class CleaningDay : SpecialEvent
         base.OnStart();
         m_EffectRain = SeasonManager.CreateWeather(EffectTag.RAIN);
         Season?.SetRaining(true);
-        TheFloor.OnRubbishCleanUpEvent += OnRubbishCleanUpEvent;
+        TheFloor.OnRubbishCleanUpEvent.Listen(this, OnRubbishCleanUpEvent);
     }
 
     public override void OnTimerUpdate(float time, float duration)
@@ -41,14 +41,17 @@ public sealed class CleaningDay : SpecialEvent
         TheFloor.CreateRubbish(customer, type);
     }
 
-    void OnRubbishCleanUpEvent(Rubbish rubbish, bool isAutoClean) => Progress++;
+    void OnRubbishCleanUpEvent(Rubbish rubbish, bool isAutoClean)
+    {
+        if (IsRunning)
+            Progress++;
+    }
 
     protected override void Release()
     {
         m_EffectRain.Alive()?.Destroy(false);
         m_EffectRain = null;
         Season?.SetRaining(false);
-        TheFloor.OnRubbishCleanUpEvent -= OnRubbishCleanUpEvent;
     }
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, IsSuccessful ? Progress : Count)];

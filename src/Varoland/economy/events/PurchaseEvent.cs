@@ -9,17 +9,15 @@ public abstract class PurchaseEvent : SpecialEvent
     public override void OnStart()
     {
         base.OnStart();
-        ThePeople.OnCustomerPurchaseCompletedEvent += OnCustomerPurchaseCompletedEvent;
+        ThePeople.OnCustomerPurchaseCompletedEvent.Listen(this, OnCustomerPurchaseCompletedEvent);
     }
 
     // A customer who storms out has finished shopping, too, but bought nothing.
     void OnCustomerPurchaseCompletedEvent(Customer customer)
     {
-        if (customer.HasPaid && IsWanted(customer))
+        if (IsRunning && customer.HasPaid && IsWanted(customer))
             Progress++;
     }
-
-    protected override void Release() => ThePeople.OnCustomerPurchaseCompletedEvent -= OnCustomerPurchaseCompletedEvent;
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, Count)];
 

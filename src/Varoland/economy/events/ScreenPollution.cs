@@ -45,7 +45,7 @@ public sealed class ScreenPollution : SpecialEvent
         m_UIScreenPollution = TheUI?.Show<UIScreenPollution>(CanvasTag.SCREEN);
         if (m_UIScreenPollution == null)
             return;
-        m_UIScreenPollution.GameFinishDelegate += OnEnd;
+        m_UIScreenPollution.GameFinishDelegate.Listen(this, OnEnd);
         m_UIScreenPollution.InitSwipeObjects(Type);
         // Hide the buttons: dirt behind them couldn't be wiped.
         Display?.SetMainActive(this, false);
@@ -55,7 +55,6 @@ public sealed class ScreenPollution : SpecialEvent
     {
         if (m_UIScreenPollution.Alive() is { } overlay)
         {
-            overlay.GameFinishDelegate -= OnEnd;
             overlay.Object.Destroy();
             Display?.SetMainActive(this, true);
         }

@@ -13,9 +13,9 @@ public abstract class SpecialEvent : InputEventHandler
 
     int m_Progress;
 
-    public event OnSpecialEventListener? OnSpecialEventStart;
-    public event OnSpecialEventListener? OnSpecialEventEnd;
-    public event OnSpecialEventListener? OnSpecialEventProgress;
+    public Event<OnSpecialEventListener> OnSpecialEventStart { get; } = new();
+    public Event<OnSpecialEventListener> OnSpecialEventEnd { get; } = new();
+    public Event<OnSpecialEventListener> OnSpecialEventProgress { get; } = new();
 
     /// <summary>Steps to success; 0 when it is won in another way.</summary>
     public int Count { get; protected set; }
@@ -62,7 +62,7 @@ public abstract class SpecialEvent : InputEventHandler
     public virtual void OnStart()
     {
         IsRunning = true;
-        OnSpecialEventStart?.Invoke(this);
+        OnSpecialEventStart.Tell(l => l(this));
     }
 
     public void OnEnd(bool success)
@@ -70,7 +70,7 @@ public abstract class SpecialEvent : InputEventHandler
         (IsRunning, IsSuccessful) = (false, success);
         TheSounds.Stop(SoundTag.FX_EVENT_COUNTDOWN);
         TheSounds.Play(success ? SoundTag.FX_UI_LEVEL_UP : SoundTag.FX_EVENT_FAIL);
-        OnSpecialEventEnd?.Invoke(this);
+        OnSpecialEventEnd.Tell(l => l(this));
         Object.DestroyAfter(DESTROY_DELAY_SECONDS);
         Release();
     }
@@ -97,7 +97,7 @@ public abstract class SpecialEvent : InputEventHandler
 
     void OnProgressChanged(int progress)
     {
-        OnSpecialEventProgress?.Invoke(this);
+        OnSpecialEventProgress.Tell(l => l(this));
         if (Count > 0 && progress == Count)
             OnEnd(true);
     }

@@ -12,13 +12,13 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
 
     ScheduledTimer m_Timer = new(0, 1, false, null, null, false);
 
-    public event SpecialEvent.OnSpecialEventListener? OnSpecialEventStartEvent;
+    public Event<SpecialEvent.OnSpecialEventListener> OnSpecialEventStartEvent { get; } = new();
 
     /// <summary>Not raised when an event is declined or given up.</summary>
-    public event SpecialEvent.OnSpecialEventListener? OnSpecialEventEndEvent;
+    public Event<SpecialEvent.OnSpecialEventListener> OnSpecialEventEndEvent { get; } = new();
 
-    public event SpecialEvent.OnSpecialEventListener? OnSpecialEventProgressEvent;
-    public event OnSpecialEventTimerListener? OnSpecialEventTimerEvent;
+    public Event<SpecialEvent.OnSpecialEventListener> OnSpecialEventProgressEvent { get; } = new();
+    public Event<OnSpecialEventTimerListener> OnSpecialEventTimerEvent { get; } = new();
 
     /// <summary>From the offer to the end.</summary>
     public SpecialEvent? CurrentEvent
@@ -48,13 +48,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     protected override void Created()
     {
         base.Created();
-        TheGame.OnPassiveModeChangedEvent += OnPassiveModeChanged;
-    }
-
-    protected override void Destroyed()
-    {
-        GameManager.TryGetInstance()?.OnPassiveModeChangedEvent -= OnPassiveModeChanged;
-        base.Destroyed();
+        TheGame.OnPassiveModeChangedEvent.Listen(this, OnPassiveModeChanged);
     }
 
     protected override void EachFrame() => m_Timer.Update();
@@ -91,9 +85,9 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
             return false;
         new SceneObject(next.GetType().Name, Object).Add(next);
         next.Init();
-        next.OnSpecialEventStart += OnSpecialEventStart;
-        next.OnSpecialEventEnd += OnSpecialEventEnd;
-        next.OnSpecialEventProgress += OnSpecialEventProgress;
+        next.OnSpecialEventStart.Listen(this, OnSpecialEventStart);
+        next.OnSpecialEventEnd.Listen(this, OnSpecialEventEnd);
+        next.OnSpecialEventProgress.Listen(this, OnSpecialEventProgress);
         CurrentEvent = next;
         TheDialogs.ShowSpecialEventDialog(
             next,
@@ -128,9 +122,6 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
 
     void Forget(SpecialEvent? past)
     {
-        past?.OnSpecialEventStart -= OnSpecialEventStart;
-        past?.OnSpecialEventEnd -= OnSpecialEventEnd;
-        past?.OnSpecialEventProgress -= OnSpecialEventProgress;
         LatestEventEndTime = Time.Now;
         CurrentEvent = null;
         m_Timer.Stop();
@@ -142,24 +133,24 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     {
         m_Timer = new(started.GetDuration(), 1, false, OnPeriod, OnExpiration, false);
         m_Timer.Start();
-        OnSpecialEventStartEvent?.Invoke(started);
+        OnSpecialEventStartEvent.Tell(l => l(started));
     }
 
     void OnPeriod(float time, float duration)
     {
         CurrentEvent?.OnTimerUpdate(time, duration);
         if (CurrentEvent is { } running)
-            OnSpecialEventTimerEvent?.Invoke(running, time, duration);
+            OnSpecialEventTimerEvent.Tell(l => l(running, time, duration));
     }
 
     void OnExpiration(float time, float duration) => CurrentEvent?.OnTimerExpiration();
 
-    void OnSpecialEventProgress(SpecialEvent running) => OnSpecialEventProgressEvent?.Invoke(running);
+    void OnSpecialEventProgress(SpecialEvent running) => OnSpecialEventProgressEvent.Tell(l => l(running));
 
     void OnSpecialEventEnd(SpecialEvent ended)
     {
         Forget(ended);
-        OnSpecialEventEndEvent?.Invoke(ended);
+        OnSpecialEventEndEvent.Tell(l => l(ended));
         if (ended.IsSuccessful)
             TheGame.Market?.Observer.Quests.ShowRewardDialog(ended);
         else

@@ -18,14 +18,14 @@ public sealed class Tombola : SpecialEvent
         Count = MarketLevel + 1;
         base.Init();
         m_UITombola = TheUI?.Hide<UITombola>(CanvasTag.SCREEN);
-        m_UITombola?.OnSpinCompletedEvent += OnSpinCompletedEvent;
+        m_UITombola?.OnSpinCompletedEvent.Listen(this, OnSpinCompletedEvent);
     }
 
     public override void OnStart()
     {
         base.OnStart();
-        EventManager.GetInstance().AddListener<SelectionEvent>(OnSelectionEvent);
-        ThePeople.OnActorDeletedEvent += OnActorDeleted;
+        EventManager.GetInstance().AddListener<SelectionEvent>(this, OnSelectionEvent);
+        ThePeople.OnActorDeletedEvent.Listen(this, OnActorDeleted);
         TheGame.Market?.Environment?.SetTombolaSignEnabled(true);
         DrawNextWinner();
     }
@@ -64,7 +64,7 @@ public sealed class Tombola : SpecialEvent
 
     void OnSelectionEvent(SelectionEvent selectionEvent)
     {
-        if (selectionEvent.TryGetObject<Customer>() is { } customer)
+        if (IsRunning && selectionEvent.TryGetObject<Customer>() is { } customer)
             OnCustomerClick(customer);
     }
 
@@ -119,8 +119,6 @@ public sealed class Tombola : SpecialEvent
             view.Object.Destroy();
         }
         m_UITombola = null;
-        EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
-        ThePeople.OnActorDeletedEvent -= OnActorDeleted;
         TheGame.Market?.Environment?.SetTombolaSignEnabled(false);
     }
 

@@ -16,7 +16,7 @@ public sealed class TreasureHunt : SpecialEvent
 
     public override void OnStart()
     {
-        TheFloor.OnConstructionModeEvent += OnConstructionModeEvent;
+        TheFloor.OnConstructionModeEvent.Listen(this, OnConstructionModeEvent);
         var shelves = TheFloor.GetElements<Shelf>();
         Count = Math.Max(1, (int)(shelves.Count * TREASURES_PER_SHELVES));
         foreach (var shelf in shelves.Shuffle().Take(Count))
@@ -109,7 +109,6 @@ public sealed class TreasureHunt : SpecialEvent
     // What nobody found is gone, too.
     protected override void Release()
     {
-        TheFloor.OnConstructionModeEvent -= OnConstructionModeEvent;
         foreach (var treasure in m_Treasures.ToArray())
             Take(treasure);
     }

@@ -90,12 +90,11 @@ public sealed partial class UIDialogSpecialEvent : UIDialog
     {
         base.OnVisibilityChanged(visible);
         var events = SpecialEventManager.GetInstance();
-        events.OnSpecialEventTimerEvent -= OnSpecialEventTimerEvent;
         if (!visible)
             return;
         if (Type == TYPE_RUNNING)
             UpdateCountdown(events.Remaining);
-        events.OnSpecialEventTimerEvent += OnSpecialEventTimerEvent;
+        events.OnSpecialEventTimerEvent.Listen(this, OnSpecialEventTimerEvent);
     }
 
     void OnSpecialEventTimerEvent(SpecialEvent specialEvent, float time, float duration) => UpdateCountdown(duration - time);

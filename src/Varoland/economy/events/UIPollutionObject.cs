@@ -16,7 +16,7 @@ public sealed class UIPollutionObject : Component
     float time = float.PositiveInfinity;
 
     /// <summary>It has left the window.</summary>
-    public event Action<UIPollutionObject>? Gone;
+    public Event<Action<UIPollutionObject>> Gone { get; } = new();
 
     public bool IsFlying { get; private set; }
 
@@ -53,7 +53,7 @@ public sealed class UIPollutionObject : Component
             Position += direction * (Window.X / FLY_SECONDS * Time.Delta);
             var beyond = Vector2.Abs(Position) - room;
             if (MathF.Max(beyond.X, beyond.Y) > OUTSIDE)
-                Gone?.Invoke(this);
+                Gone.Tell(this);
             return;
         }
         if (time < PUSH_SECONDS)

@@ -17,7 +17,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
     SoundTag sound;
 
     /// <summary>The last piece has left the window.</summary>
-    public event Action<bool>? GameFinishDelegate;
+    public Event<Action<bool>> GameFinishDelegate { get; } = new();
 
     public void InitSwipeObjects(ScreenPollutionMode mode)
     {
@@ -41,7 +41,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
             piece.Get<Image>()!.Picture = Find($"{pictures}_{Host.Random.Next(count)}");
             if (mode == ScreenPollutionMode.LEAFES)
                 piece.Object.LocalAngles = new(0, 0, Host.Random.Next(360));
-            piece.Gone += OnGone;
+            piece.Gone.Listen(this, OnGone);
         }
 
         static Picture? Find(string name) => SpriteLoader.GetInstance().TryGetSprite("Textures/Events/Swipe_" + name);
@@ -86,6 +86,6 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         m_pollutionObjectsToDrag.Remove(piece);
         piece.Object.Destroy();
         if (PollutionObjList.Count == 0)
-            GameFinishDelegate?.Invoke(true);
+            GameFinishDelegate.Tell(true);
     }
 }

@@ -17,8 +17,9 @@ public sealed partial class UISpecialEventBar : UIComponent
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Wire(m_Button, () => OnClick(COUNTDOWN_BAR));
-        Listen(false);
-        Listen(true);
+        Events.OnSpecialEventStartEvent.Listen(this, UpdateProgress);
+        Events.OnSpecialEventProgressEvent.Listen(this, UpdateProgress);
+        Events.OnSpecialEventTimerEvent.Listen(this, OnSpecialEventTimerEvent);
         base.Init(canvas, active);
     }
 
@@ -27,27 +28,6 @@ public sealed partial class UISpecialEventBar : UIComponent
         base.OnClick(id);
         if (Events.CurrentEvent is { IsRunning: true } running)
             TheDialogs.ShowSpecialEventDialog(running, UIDialogSpecialEvent.TYPE_RUNNING);
-    }
-
-    void Listen(bool on)
-    {
-        var events = Events;
-        if (on)
-        {
-            events.OnSpecialEventStartEvent += UpdateProgress;
-            events.OnSpecialEventProgressEvent += UpdateProgress;
-            events.OnSpecialEventTimerEvent += OnSpecialEventTimerEvent;
-            return;
-        }
-        events.OnSpecialEventStartEvent -= UpdateProgress;
-        events.OnSpecialEventProgressEvent -= UpdateProgress;
-        events.OnSpecialEventTimerEvent -= OnSpecialEventTimerEvent;
-    }
-
-    protected override void Destroyed()
-    {
-        Listen(false);
-        base.Destroyed();
     }
 
     protected internal override void OnResume()

@@ -7,12 +7,12 @@ public sealed partial class UITombola : UIComponent
     UITombolaWheel m_Wheel = null!;
     UITombolaTicket? m_Ticket;
 
-    public event Action? OnSpinCompletedEvent;
+    public Event<Action> OnSpinCompletedEvent { get; } = new();
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         m_Wheel.Init();
-        m_Wheel.OnSpinCompleted += () => OnSpinCompletedEvent?.Invoke();
+        m_Wheel.OnSpinCompleted.Listen(this, () => OnSpinCompletedEvent.Tell());
         m_Ticket = TheUI?.Find<UIMarketMain>()?.TombolaTicket;
         base.Init(canvas, active);
     }

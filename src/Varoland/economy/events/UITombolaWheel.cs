@@ -16,7 +16,7 @@ public sealed partial class UITombolaWheel : Component
     Button circleButton = null!;
     Button labelButton = null!;
 
-    public event Action? OnSpinCompleted;
+    public Event<Action> OnSpinCompleted { get; } = new();
 
     public bool IsSpinning { get; private set; }
 
@@ -65,7 +65,7 @@ public sealed partial class UITombolaWheel : Component
         }
         yield return Wait.Seconds(REST_SECONDS);
         IsSpinning = false;
-        OnSpinCompleted?.Invoke();
+        OnSpinCompleted.Tell();
     }
 
     void Turn(float degrees) => circleButton.Object.LocalAngles = new(0, 0, -degrees % 360);

@@ -58,13 +58,10 @@ public sealed partial class UIDialogHelp : UIDialog
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
+        TheUI?.CanvasScreen.Resized.Listen(this, OnResized);
         Wire(anywhere, () => OnButtonClick(BUTTON_CANCEL));
         Wire(close, () => OnButtonClick(BUTTON_CANCEL));
     }
-
-    protected override void Activated() => TheUI?.CanvasScreen.Resized += UpdatePosition;
-
-    protected override void Deactivated() => TheUI?.CanvasScreen.Resized -= UpdatePosition;
 
     /// <summary>Some helps speak of a thing on the floor.</summary>
     public void Init(HelpEntity entity, DialogManager.OnDialogClickListener listener, bool cancelable, Element? about)
@@ -113,6 +110,12 @@ public sealed partial class UIDialogHelp : UIDialog
         float height = Math.Max(text.WantedHeight, picture == null ? 0 : PICTURE);
         line.Rect!.Height = height;
         return height + GAP;
+    }
+
+    void OnResized()
+    {
+        if (Object.IsActiveInHierarchy)
+            UpdatePosition();
     }
 
     /// <summary>Bubble, tip and mascot go where the help says.</summary>

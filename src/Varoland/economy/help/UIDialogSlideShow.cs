@@ -26,8 +26,7 @@ public sealed partial class UIDialogSlideShow : UIDialog
         Wire(previous, () => OnClick(BUTTON_PREVIOUS));
         Wire(next, () => OnClick(BUTTON_NEXT));
         Wire(positive, () => OnButtonClick(BUTTON_POSITIVE));
-        pager.OnPositionChanged -= OnPageChangedEvent;
-        pager.OnPositionChanged += OnPageChangedEvent;
+        pager.OnPositionChanged.Listen(this, OnPageChangedEvent);
     }
 
     public void Init(SlideShowTag type, DialogManager.OnDialogClickListener? listener, bool cancelable = false, bool usePassiveMode = false)

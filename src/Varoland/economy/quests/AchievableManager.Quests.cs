@@ -57,7 +57,7 @@ public sealed partial class AchievableManager
 
     void OnQuestStarted(QuestEntity? quest, int type)
     {
-        OnQuestStartedEvent?.Invoke(quest, type);
+        OnQuestStartedEvent.Tell(l => l(quest, type));
         // Count the present mood: it may be high enough already, and then never rise again.
         if (quest?.Tag == AchievableTag.QUEST_TOTAL_HAPPINESS && TheGame.Market is { } market)
             Increment(AchievableTag.QUEST_TOTAL_HAPPINESS, (int)(market.Happiness * 100), true);

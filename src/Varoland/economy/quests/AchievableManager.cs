@@ -69,9 +69,9 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         }
     }
 
-    public event OnTrophyAchievedListener? OnTrophyAchievedEvent;
-    public event OnQuestAchievedListener? OnQuestStartedEvent;
-    public event OnQuestAchievedListener? OnQuestAchievedEvent;
+    public Event<OnTrophyAchievedListener> OnTrophyAchievedEvent { get; } = new();
+    public Event<OnQuestAchievedListener> OnQuestStartedEvent { get; } = new();
+    public Event<OnQuestAchievedListener> OnQuestAchievedEvent { get; } = new();
 
     public List<AchievableEntity> Trophies => m_Entity?.m_Trophies ?? [];
     public List<QuestEntity> TutorialQuests => m_Entity?.m_Tutorial ?? [];
@@ -132,7 +132,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             // Others are collected in their menu.
             if (type != QUEST_TYPE_CURRENT)
                 Owe(quest);
-            OnQuestAchievedEvent?.Invoke(quest, type);
+            OnQuestAchievedEvent.Tell(l => l(quest, type));
             return true;
         }
 
@@ -150,7 +150,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             if (highest is { IsMaxLevel: true })
                 OwePresent(highest);
             if (highest != null)
-                OnTrophyAchievedEvent?.Invoke(highest);
+                OnTrophyAchievedEvent.Tell(l => l(highest));
             return highest != null;
         }
     }

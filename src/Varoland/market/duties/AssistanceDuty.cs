@@ -13,14 +13,8 @@ public sealed class AssistanceDuty : MarketDuty
 
     protected override void Started()
     {
-        TheFloor.OnAddToCartEvent += OnPurchase;
-        ThePeople.OnActorDeletedEvent += OnActorDeleted;
-    }
-
-    protected override void Destroyed()
-    {
-        TheFloor.OnAddToCartEvent -= OnPurchase;
-        ThePeople.OnActorDeletedEvent -= OnActorDeleted;
+        TheFloor.OnAddToCartEvent.Listen(this, OnPurchase);
+        ThePeople.OnActorDeletedEvent.Listen(this, OnActorDeleted);
     }
 
     /// <summary>Pins a customer's list, or with none lets it go.</summary>

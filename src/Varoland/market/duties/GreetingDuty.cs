@@ -13,9 +13,7 @@ public sealed partial class GreetingDuty : MarketDuty
     const float NEW_QUEST_DELAY = 5;
     const string REST = "rest";
 
-    protected override void Started() => TheInbox.OnInboxUpdated += OnInboxUpdated;
-
-    protected override void Destroyed() => TheInbox.OnInboxUpdated -= OnInboxUpdated;
+    protected override void Started() => TheInbox.OnInboxUpdated.Listen(this, OnInboxUpdated);
 
     public void OnMarketLoaded(bool isNew)
     {

@@ -11,11 +11,9 @@ public sealed class PostDuty : MarketDuty
     protected override void Started()
     {
         latestLook = Time.RealNow;
-        Messages.OnMessageReceived += OnMessageReceived;
+        Messages.OnMessageReceived.Listen(this, OnMessageReceived);
         GameManager.SetupNotifications();
     }
-
-    protected override void Destroyed() => Messages.OnMessageReceived -= OnMessageReceived;
 
     protected override void EachFrame()
     {

@@ -14,14 +14,8 @@ public sealed class QuestDuty : MarketDuty
 
     protected override void Started()
     {
-        TheAchievables.OnQuestStartedEvent += OnQuestStartedEvent;
-        TheAchievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
-    }
-
-    protected override void Destroyed()
-    {
-        TheAchievables.OnQuestStartedEvent -= OnQuestStartedEvent;
-        TheAchievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
+        TheAchievables.OnQuestStartedEvent.Listen(this, OnQuestStartedEvent);
+        TheAchievables.OnQuestAchievedEvent.Listen(this, OnQuestAchievedEvent);
     }
 
     void ShowState()

@@ -6,19 +6,10 @@ public sealed class QuizDuty : MarketDuty
     protected override void Started()
     {
         var quizzes = QuizManager.GetInstance();
-        quizzes.OnQuizSolvedEvent += OnQuizSolvedEvent;
-        quizzes.OnQuizCanceledEvent += OnQuizCanceledEvent;
-        quizzes.OnQuizErrorEvent += OnQuizErrorEvent;
-        ThePlayer.OnPlayerSignedInEvent += Load;
-    }
-
-    protected override void Destroyed()
-    {
-        var quizzes = QuizManager.GetInstance();
-        quizzes.OnQuizSolvedEvent -= OnQuizSolvedEvent;
-        quizzes.OnQuizCanceledEvent -= OnQuizCanceledEvent;
-        quizzes.OnQuizErrorEvent -= OnQuizErrorEvent;
-        ThePlayer.OnPlayerSignedInEvent -= Load;
+        quizzes.OnQuizSolvedEvent.Listen(this, OnQuizSolvedEvent);
+        quizzes.OnQuizCanceledEvent.Listen(this, OnQuizCanceledEvent);
+        quizzes.OnQuizErrorEvent.Listen(this, OnQuizErrorEvent);
+        ThePlayer.OnPlayerSignedInEvent.Listen(this, Load);
     }
 
     public void Load(PlayerEntity? player = null)

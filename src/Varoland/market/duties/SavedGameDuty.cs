@@ -20,10 +20,8 @@ public sealed class SavedGameDuty : MarketDuty
     protected override void Started()
     {
         latestSaveTime = latestScoreTime = Time.Now;
-        ThePlayer.OnPlayerCreatedEvent += OnPlayerCreatedEvent;
+        ThePlayer.OnPlayerCreatedEvent.Listen(this, OnPlayerCreatedEvent);
     }
-
-    protected override void Destroyed() => ThePlayer.OnPlayerCreatedEvent -= OnPlayerCreatedEvent;
 
     static void OnPlayerCreatedEvent(PlayerEntity player)
     {

@@ -9,12 +9,12 @@ public sealed class ElementController : InputEventHandler
     Element? m_CurrentElement;
     bool m_IsDragging;
 
-    public event OnElementDragListener? OnElementBeginDragEvent;
-    public event OnElementDragListener? OnElementDragEvent;
-    public event OnElementDragListener? OnElementEndDragEvent;
+    public Event<OnElementDragListener> OnElementBeginDragEvent { get; } = new();
+    public Event<OnElementDragListener> OnElementDragEvent { get; } = new();
+    public Event<OnElementDragListener> OnElementEndDragEvent { get; } = new();
 
     /// <summary>Something else was tapped: the ground, a structure's place, a toy.</summary>
-    public event OnObjectClickListener? OnObjectClickEvent;
+    public Event<OnObjectClickListener> OnObjectClickEvent { get; } = new();
 
     public override void OnPointerClick(PointerEvent e)
     {
@@ -23,7 +23,7 @@ public sealed class ElementController : InputEventHandler
             return;
         Click(TryGetEventObject<Element>(), !e.IsDragging);
         if (m_CurrentElement == null && CurrentObject is { } hit)
-            OnObjectClickEvent?.Invoke(hit, hit.Layer);
+            OnObjectClickEvent.Tell(l => l(hit, hit.Layer));
     }
 
     /// <summary>As if the element had been tapped.</summary>
@@ -90,11 +90,11 @@ public sealed class ElementController : InputEventHandler
         m_IsDragging = false;
     }
 
-    public void OnElementBeginDrag(Element element) => OnElementBeginDragEvent?.Invoke(element);
+    public void OnElementBeginDrag(Element element) => OnElementBeginDragEvent.Tell(l => l(element));
 
-    public void OnElementDrag(Element element) => OnElementDragEvent?.Invoke(element);
+    public void OnElementDrag(Element element) => OnElementDragEvent.Tell(l => l(element));
 
-    public void OnElementEndDrag(Element element) => OnElementEndDragEvent?.Invoke(element);
+    public void OnElementEndDrag(Element element) => OnElementEndDragEvent.Tell(l => l(element));
 
     /// <summary>The ground below the pointer; within bounds it is the nearest cell of the floor.</summary>
     public bool TryGetElementPositionFromEvent(PointerEvent e, out Vector2 position, bool withinBounds)

@@ -29,7 +29,7 @@ public sealed partial class ElementManager
             Map.KeepPlaceOf(null);
             element.OnExitConstructionMode();
         }
-        OnConstructionModeEvent?.Invoke(element, enable);
+        OnConstructionModeEvent.Tell(l => l(element, enable));
     }
 
     // Cell and turn go back together: one after the other a neighbour could be in the way between them.
@@ -46,7 +46,7 @@ public sealed partial class ElementManager
         if (element.IsFlipped == wasFlipped)
             return;
         element.OnFlip();
-        OnElementFlipEvent?.Invoke(element);
+        OnElementFlipEvent.Tell(l => l(element));
     }
 
     /// <summary>Takes away what was never bought, so that the player sees where it goes.</summary>
@@ -99,7 +99,7 @@ public sealed partial class ElementManager
             return false;
         element.OnMove(from, new(cell, 0));
         element.OnFlip();
-        OnElementFlipEvent?.Invoke(element);
+        OnElementFlipEvent.Tell(l => l(element));
         return true;
     }
 

@@ -16,12 +16,12 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     ElementMap? m_Map;
     List<ElementEntity> homeless = [];
 
-    public event OnElementEventListener? OnElementCreatedEvent;
-    public event OnElementEventListener? OnElementDeletedEvent;
-    public event OnElementEventListener? OnElementFlipEvent;
-    public event Shelf.OnAddToCartListener? OnAddToCartEvent;
-    public event Rubbish.OnCleanUpListener? OnRubbishCleanUpEvent;
-    public event OnConstructionModeListener? OnConstructionModeEvent;
+    public Event<OnElementEventListener> OnElementCreatedEvent { get; } = new();
+    public Event<OnElementEventListener> OnElementDeletedEvent { get; } = new();
+    public Event<OnElementEventListener> OnElementFlipEvent { get; } = new();
+    public Event<Shelf.OnAddToCartListener> OnAddToCartEvent { get; } = new();
+    public Event<Rubbish.OnCleanUpListener> OnRubbishCleanUpEvent { get; } = new();
+    public Event<OnConstructionModeListener> OnConstructionModeEvent { get; } = new();
 
     public ElementMap Map => m_Map ??= new(Vector2.One);
 
@@ -224,14 +224,14 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (Controller.IsAlive())
             element.AddInputEventHandler(Controller);
         if (element is Shelf shelf)
-            shelf.OnAddToCartEvent += OnAddToCart;
+            shelf.OnAddToCartEvent.Listen(this, OnAddToCart);
         if (element is Rubbish rubbish)
         {
-            rubbish.OnCleanUpEvent += OnRubbishCleanUp;
+            rubbish.OnCleanUpEvent.Listen(this, OnRubbishCleanUp);
             Rubbish.CallForHeaps();
             rubbish.ValidateHelp();
         }
-        OnElementCreatedEvent?.Invoke(element);
+        OnElementCreatedEvent.Tell(l => l(element));
     }
 
     void OnElementDeleted(Element element)
@@ -243,15 +243,14 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         element.OnDeletion();
         if (element is Rubbish rubbish)
         {
-            rubbish.OnCleanUpEvent -= OnRubbishCleanUp;
             Rubbish.CallForHeaps();
         }
-        OnElementDeletedEvent?.Invoke(element);
+        OnElementDeletedEvent.Tell(l => l(element));
     }
 
-    void OnAddToCart(Shelf shelf) => OnAddToCartEvent?.Invoke(shelf);
+    void OnAddToCart(Shelf shelf) => OnAddToCartEvent.Tell(l => l(shelf));
 
-    void OnRubbishCleanUp(Rubbish rubbish, bool isAutoClean) => OnRubbishCleanUpEvent?.Invoke(rubbish, isAutoClean);
+    void OnRubbishCleanUp(Rubbish rubbish, bool isAutoClean) => OnRubbishCleanUpEvent.Tell(l => l(rubbish, isAutoClean));
 
     /// <summary>Frees its cells at once; its object goes after the delay.</summary>
     public bool TryDeleteElement(Element element, float delay = 0)

@@ -19,18 +19,9 @@ public sealed class FloorZones : FloorRenderer
     {
         tile = Host.Pictures?.Find("Textures/Ground/zone");
         floor = TheFloor;
-        floor.OnElementCreatedEvent += OnChanged;
-        floor.OnElementDeletedEvent += OnChanged;
-        floor.OnConstructionModeEvent += OnBuilt;
-    }
-
-    protected override void Destroyed()
-    {
-        if (floor == null)
-            return;
-        floor.OnElementCreatedEvent -= OnChanged;
-        floor.OnElementDeletedEvent -= OnChanged;
-        floor.OnConstructionModeEvent -= OnBuilt;
+        floor.OnElementCreatedEvent.Listen(this, OnChanged);
+        floor.OnElementDeletedEvent.Listen(this, OnChanged);
+        floor.OnConstructionModeEvent.Listen(this, OnBuilt);
     }
 
     void OnChanged(Element element) => isOld |= element is Shelf;

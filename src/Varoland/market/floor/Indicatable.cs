@@ -55,8 +55,7 @@ public abstract class Indicatable : Effectable
         m_Indicator = Below<SpriteIndicator>(inactive: true);
         if (m_Indicator != null)
         {
-            m_Indicator.IndicatorClickEvent -= OnClickEvent;
-            m_Indicator.IndicatorClickEvent += OnClickEvent;
+            m_Indicator.IndicatorClickEvent.Listen(this, OnClickEvent);
         }
         if (entity is not ActorEntity)
         {

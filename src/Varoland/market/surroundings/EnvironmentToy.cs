@@ -59,7 +59,7 @@ public class EnvironmentToy : PlayableAnimation
     protected override void Started()
     {
         base.Started();
-        OnClickEvent += Answer;
+        OnClickEvent.Listen(this, Answer);
     }
 
     void Answer()

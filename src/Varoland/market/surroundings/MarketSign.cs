@@ -22,13 +22,7 @@ public sealed class MarketSign : InputEventBehaviour
     {
         market = owner;
         OnMarketNameChangedEvent(owner.Name);
-        owner.OnMarketNameChangedEvent += OnMarketNameChangedEvent;
-    }
-
-    protected override void Destroyed()
-    {
-        if (market.Alive() is { } old)
-            old.OnMarketNameChangedEvent -= OnMarketNameChangedEvent;
+        owner.OnMarketNameChangedEvent.Listen(this, OnMarketNameChangedEvent);
     }
 
     /// <summary>Leads to where the name can be changed.</summary>

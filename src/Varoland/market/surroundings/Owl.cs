@@ -36,7 +36,7 @@ public sealed class Owl : PlayableAnimation
     protected override void Started()
     {
         base.Started();
-        OnClickEvent += Hoot;
+        OnClickEvent.Listen(this, Hoot);
         // The first visit comes after half the time.
         latestAppearance = Time.Now - SPAWN_INTERVAL_SECONDS / 2;
         IsActive = false;

@@ -41,7 +41,7 @@ static class Surroundings
                 stood.Layer = Layers.ENVIRONMENT_TOY;
                 stood.With(toy);
                 if (thing.Vehicle is { } parked)
-                    toy.OnClickEvent += Repainter(stood, parked);
+                    toy.OnClickEvent.Listen(toy, Repainter(stood, parked));
             }
             place.Add(stood, thing);
             corner.Add(

@@ -49,7 +49,7 @@ public sealed partial class UISlotMachine : UIComponent
     bool isPrizeDue;
 
     /// <summary>Raised when the player knows that there is no coin left.</summary>
-    public event Action? OnInsufficientCoinEvent;
+    public Event<Action> OnInsufficientCoinEvent { get; } = new();
 
     /// <summary>From the pull until the prize has arrived.</summary>
     public bool SlotsRunning { get; private set; }
@@ -119,7 +119,7 @@ public sealed partial class UISlotMachine : UIComponent
                 (_, _) =>
                 {
                     Selector.GetInstance().Clear(false);
-                    OnInsufficientCoinEvent?.Invoke();
+                    OnInsufficientCoinEvent.Tell();
                 }
             );
             return;

@@ -11,13 +11,13 @@ public sealed partial class QuizManager
 
     readonly QuizWebService m_Service = new();
 
-    public event Action<QuizEntity?>? OnQuizLoadEvent;
+    public Event<Action<QuizEntity?>> OnQuizLoadEvent { get; } = new();
 
     /// <summary>With the score, the number of right answers and the size of the present.</summary>
-    public event Action<QuizEntity, int, int, PresentTag>? OnQuizSolvedEvent;
+    public Event<Action<QuizEntity, int, int, PresentTag>> OnQuizSolvedEvent { get; } = new();
 
-    public event Action<QuizEntity>? OnQuizCanceledEvent;
-    public event Action<QuizEntity?>? OnQuizErrorEvent;
+    public Event<Action<QuizEntity>> OnQuizCanceledEvent { get; } = new();
+    public Event<Action<QuizEntity?>> OnQuizErrorEvent { get; } = new();
 
     public static QuizManager GetInstance() => Host.Current.State<QuizManager>();
 
@@ -63,7 +63,7 @@ public sealed partial class QuizManager
     {
         CurrentQuiz[type] = quiz;
         listener?.Invoke(quiz);
-        OnQuizLoadEvent?.Invoke(quiz);
+        OnQuizLoadEvent.Tell(quiz);
     }
 
     // ---- playing ----
@@ -109,12 +109,12 @@ public sealed partial class QuizManager
                 if (!isPublished && match.State == QuizMatchTag.PENDING)
                     OnQuizError(quiz);
                 else
-                    OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+                    OnQuizSolvedEvent.Tell(l => l(quiz, score, correctAnswerCount, reward));
             });
         else
         {
             // The present doesn't wait for the server: the window may close before it answers.
-            OnQuizSolvedEvent?.Invoke(quiz, score, correctAnswerCount, reward);
+            OnQuizSolvedEvent.Tell(l => l(quiz, score, correctAnswerCount, reward));
             PublishResults(quiz, _ => Load());
         }
     }
@@ -123,9 +123,9 @@ public sealed partial class QuizManager
     public void OnQuizCanceled(QuizEntity quiz)
     {
         if (quiz.IsMultiplayer)
-            PublishMultiplayerResults(0, _ => OnQuizCanceledEvent?.Invoke(quiz));
+            PublishMultiplayerResults(0, _ => OnQuizCanceledEvent.Tell(quiz));
         else
-            OnQuizCanceledEvent?.Invoke(quiz);
+            OnQuizCanceledEvent.Tell(quiz);
     }
 
     public void OnQuizError(QuizEntity? quiz)
@@ -135,7 +135,7 @@ public sealed partial class QuizManager
             ResetMultiplayer();
             SendResults();
         }
-        OnQuizErrorEvent?.Invoke(quiz);
+        OnQuizErrorEvent.Tell(quiz);
     }
 
     /// <summary>The next quiz may have come while this one was played.</summary>

@@ -18,12 +18,12 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     OAuthService m_SSOService = null!;
 
     /// <summary>The server keeps a record of the player from now on.</summary>
-    public event Action<PlayerEntity>? OnPlayerCreatedEvent;
+    public Event<Action<PlayerEntity>> OnPlayerCreatedEvent { get; } = new();
 
     /// <summary>Somebody wants to see more of a player.</summary>
-    public event Action<PlayerEntity>? OnPlayerDetailsEvent;
+    public Event<Action<PlayerEntity>> OnPlayerDetailsEvent { get; } = new();
 
-    public event Action<PlayerEntity>? OnPlayerSignedInEvent;
+    public Event<Action<PlayerEntity>> OnPlayerSignedInEvent { get; } = new();
 
     protected override void OnCreate()
     {
@@ -203,7 +203,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             SetPlayerId(player.Id);
             if (IsPushRegistered)
                 UpdatePlayer();
-            OnPlayerCreatedEvent?.Invoke(player);
+            OnPlayerCreatedEvent.Tell(player);
             if (Endpoints.Home != null)
                 OnPlayerSignedIn();
         });
@@ -249,7 +249,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>The record that belongs to an account.</summary>
     public void GetPlayerProfile(string? subId, Action<bool, PlayerEntity?>? callback) => m_UserService.GetUserProfile(subId, callback);
 
-    public void OnPlayerDetailsClicked(PlayerEntity player) => OnPlayerDetailsEvent?.Invoke(player);
+    public void OnPlayerDetailsClicked(PlayerEntity player) => OnPlayerDetailsEvent.Tell(player);
 
     /// <summary>The list of the best tells the player's own rank, too.</summary>
     public void OnLeaderboardUpdate(PlayerEntity player)
@@ -280,7 +280,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true };
 
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
-    public void OnPlayerSignedIn() => OnPlayerSignedInEvent?.Invoke(GetPlayer());
+    public void OnPlayerSignedIn() => OnPlayerSignedInEvent.Tell(GetPlayer());
 
     /// <summary>The brochure's link. Without an area there is none, and the callback doesn't run.</summary>
     public void LoadBrochure(Action<string?> listener)

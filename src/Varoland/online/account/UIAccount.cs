@@ -27,10 +27,10 @@ public sealed partial class UIAccount : Component
     bool isBusy;
 
     /// <summary>The player wants to go on without, or must say first who they are.</summary>
-    public event Action? Left;
+    public Event<Action> Left { get; } = new();
 
-    public event Action? Failed;
-    public event Action<int>? TypeChanged;
+    public Event<Action> Failed { get; } = new();
+    public Event<Action<int>> TypeChanged { get; } = new();
 
     public int Type
     {
@@ -39,7 +39,7 @@ public sealed partial class UIAccount : Component
         {
             field = value;
             OnTypeChanged(value);
-            TypeChanged?.Invoke(value);
+            TypeChanged.Tell(value);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed partial class UIAccount : Component
         signIn.OnTap(OnSignInClicked);
         signOut.OnTap(OnSignOutClicked);
         statistics.OnTap(OnStatisticsClicked);
-        skip.OnTap(() => Left?.Invoke());
+        skip.OnTap(() => Left.Tell());
         cancel.OnTap(static () => ThePlayer.LeaveBrowser());
     }
 
@@ -120,7 +120,7 @@ public sealed partial class UIAccount : Component
             if (!End())
                 return;
             if (outcome == AccountSession.Outcome.Stranger)
-                Left?.Invoke();
+                Left.Tell();
             if (outcome == AccountSession.Outcome.Failed)
                 Fail("dialog_sign_in_error_messag");
         });
@@ -158,7 +158,7 @@ public sealed partial class UIAccount : Component
             UIDialogDual.MODE_NEGATIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_exclamation",
-            (_, _) => Failed?.Invoke()
+            (_, _) => Failed.Tell()
         );
     }
 

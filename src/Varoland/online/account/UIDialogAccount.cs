@@ -18,19 +18,19 @@ public sealed partial class UIDialogAccount : UIDialog
                 OnButtonClick(BUTTON_CANCEL);
         });
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
-        account.TypeChanged += type =>
+        account.TypeChanged.Listen(this, type =>
         {
             cancel.Object.Active = type != UIAccount.TYPE_LOADING;
             title.Key =
                 "dialog_account_title_" + (type is UIAccount.TYPE_USER_ONLINE or UIAccount.TYPE_USER_OFFLINE ? "online" : "offline");
-        };
-        account.Left += () => OnButtonClick(BUTTON_CANCEL);
+        });
+        account.Left.Listen(this, () => OnButtonClick(BUTTON_CANCEL));
     }
 
     public void Init(DialogManager.OnDialogClickListener? listener, Action? onErrorListener, bool cancelable)
     {
         Init(listener, cancelable);
-        account.Failed += onErrorListener;
+        account.Failed.Listen(this, () => onErrorListener?.Invoke());
         account.Show();
     }
 }

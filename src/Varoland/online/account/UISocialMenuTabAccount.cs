@@ -13,14 +13,14 @@ public sealed partial class UISocialMenuTabAccount : UIMenuTab
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        account.Left += static () =>
+        account.Left.Listen(this, static () =>
         {
             Hide();
             // Who has an account now still needs a name.
             var player = ThePlayer;
             if (!player.IsPlayerCreated && player.GetPlayerSubId() != PlayerManager.DEFAULT_PLAYER_SUB_ID)
                 TheGame.Market?.Observer.ShowProfileDialog(false);
-        };
+        });
         base.Init(canvas, active);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class UIAnswer : Component
     Button retry = null!;
 
     /// <summary>The player wants to ask again.</summary>
-    public event Action? Retried;
+    public Event<Action> Retried { get; } = new();
 
     public bool IsWaiting { get; private set; }
     public bool HasFailed { get; private set; }
@@ -21,7 +21,7 @@ public sealed partial class UIAnswer : Component
 
     protected override void Created()
     {
-        retry.OnTap(() => Retried?.Invoke());
+        retry.OnTap(() => Retried.Tell());
         End();
     }
 

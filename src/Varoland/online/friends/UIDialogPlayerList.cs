@@ -53,7 +53,7 @@ public abstract partial class UIDialogPlayerList : UIDialog
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         searchButton.OnTap(OnSearchClicked);
-        answer.Retried += OnSearchClicked;
+        answer.Retried.Listen(this, OnSearchClicked);
         search.Placeholder!.Value = LanguageManager.GetString(Endpoints.IsHome ? "social_friends_button_name" : "dialog_add_friends_hint");
     }
 

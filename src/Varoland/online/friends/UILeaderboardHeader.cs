@@ -14,15 +14,15 @@ public sealed partial class UILeaderboardHeader : Component
     Image around = null!;
     LocalizedText own = null!;
 
-    public event Action? Changed;
+    public Event<Action> Changed { get; } = new();
 
     public int OrderState { get; private set; } = ORDER_PLAYER;
     public int RegionState { get; private set; } = REGION_GLOBAL;
 
     protected override void Created()
     {
-        order.Changed += chosen => Choose(chosen, RegionState);
-        region.Changed += chosen => Choose(OrderState, chosen == 0 ? REGION_GLOBAL : REGION_LOCAL);
+        order.Changed.Listen(this, chosen => Choose(chosen, RegionState));
+        region.Changed.Listen(this, chosen => Choose(OrderState, chosen == 0 ? REGION_GLOBAL : REGION_LOCAL));
     }
 
     void Choose(int order, int region)
@@ -30,7 +30,7 @@ public sealed partial class UILeaderboardHeader : Component
         if ((order, region) == (OrderState, RegionState))
             return;
         (OrderState, RegionState) = (order, region);
-        Changed?.Invoke();
+        Changed.Tell();
     }
 
     public void Show(int marketLevel, CountryCode country)

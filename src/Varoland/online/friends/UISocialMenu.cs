@@ -23,14 +23,7 @@ public sealed partial class UISocialMenu : UITabMenu
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        TheInbox.OnInboxUpdated -= OnInboxUpdated;
-        TheInbox.OnInboxUpdated += OnInboxUpdated;
-    }
-
-    protected override void Destroyed()
-    {
-        TheInbox.OnInboxUpdated -= OnInboxUpdated;
-        base.Destroyed();
+        TheInbox.OnInboxUpdated.Listen(this, OnInboxUpdated);
     }
 
     protected internal override void OnResume()

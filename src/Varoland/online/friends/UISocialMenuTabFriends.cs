@@ -38,8 +38,8 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        answer.Retried += () => Invalidate(true);
-        order.Changed += _ => UpdateItems([.. list.Players]);
+        answer.Retried.Listen(this, () => Invalidate(true));
+        order.Changed.Listen(this, _ => UpdateItems([.. list.Players]));
         addFriends.OnTap(AddFriends);
         refresh.OnTap(() => Invalidate(true));
         base.Init(canvas, active);

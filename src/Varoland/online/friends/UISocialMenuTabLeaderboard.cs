@@ -18,8 +18,8 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        answer.Retried += LoadItems;
-        header.Changed += LoadItems;
+        answer.Retried.Listen(this, LoadItems);
+        header.Changed.Listen(this, LoadItems);
         header.Show(TheGame.Market?.Level ?? 1, TheLanguage.CountryCode);
         LoadItems();
         base.Init(canvas, active);

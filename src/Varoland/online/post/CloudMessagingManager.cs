@@ -12,7 +12,7 @@ public sealed class CloudMessagingManager : Singleton<CloudMessagingManager>
 
     (string Title, string Text, DateTime Due)? scheduled;
 
-    public event Action<ReceivedNotification>? OnMessageReceived;
+    public Event<Action<ReceivedNotification>> OnMessageReceived { get; } = new();
 
     /// <summary>The player looks at something else.</summary>
     public bool IsAway { get; private set; }
@@ -38,7 +38,7 @@ public sealed class CloudMessagingManager : Singleton<CloudMessagingManager>
         if (IsAway)
             Host.Notices.Show(message.Title, message.Text);
         else
-            OnMessageReceived?.Invoke(message);
+            OnMessageReceived.Tell(message);
     }
 
     /// <summary>Shown at once, for developers.</summary>

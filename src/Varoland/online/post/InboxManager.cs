@@ -25,7 +25,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     readonly InboxWebService m_Service = new();
 
     /// <summary>The messages are others than before.</summary>
-    public event Action<List<InboxEntity>>? OnInboxUpdated;
+    public Event<Action<List<InboxEntity>>> OnInboxUpdated { get; } = new();
 
     public List<InboxEntity> Items => m_Entity?.m_Items ?? [];
 
@@ -41,7 +41,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     public void Add(params ReadOnlySpan<InboxEntity> entities)
     {
         Items.AddRange(entities);
-        OnInboxUpdated?.Invoke(Items);
+        OnInboxUpdated.Tell(Items);
     }
 
     // ---- keeping it ----
@@ -53,7 +53,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         m_Entity = saved ?? new();
         if (saved != null)
             TakeBackPayments();
-        OnInboxUpdated?.Invoke(Items);
+        OnInboxUpdated.Tell(Items);
     }
 
     /// <summary>Throws the messages away, here and at the server. What is owed stays owed, and who got a gift today got it.</summary>
@@ -63,7 +63,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         var thrown = Items.FindAll(i => !IsAnswering(i));
         m_Entity!.m_Thrown.AddRange(thrown.Select(static i => i.ID).OfType<string>());
         Items.RemoveAll(thrown.Contains);
-        OnInboxUpdated?.Invoke(Items);
+        OnInboxUpdated.Tell(Items);
         ThrowAway();
     }
 

@@ -38,16 +38,10 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        answer.Retried += Invalidate;
+        answer.Retried.Listen(this, Invalidate);
         refresh.OnTap(OnRefreshClicked);
-        TheInbox.OnInboxUpdated += OnInboxUpdated;
+        TheInbox.OnInboxUpdated.Listen(this, OnInboxUpdated);
         base.Init(canvas, active);
-    }
-
-    protected override void Destroyed()
-    {
-        TheInbox.OnInboxUpdated -= OnInboxUpdated;
-        base.Destroyed();
     }
 
     protected internal override void OnResume()

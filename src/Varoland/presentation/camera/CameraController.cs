@@ -41,7 +41,7 @@ public sealed partial class CameraController : InputEventHandler
     float moveSmooth = PAN_SMOOTH;
     Component? focusedObject;
 
-    public event OnZoomListener? OnZoomEvent;
+    public Event<OnZoomListener> OnZoomEvent { get; } = new();
 
     public Camera MainCamera => mainCamera ??= FindCamera("MainCamera");
     public Camera UICamera => uiCamera ??= FindCamera("UICamera");
@@ -132,7 +132,7 @@ public sealed partial class CameraController : InputEventHandler
         if (zoomAnchor is { } still && before != default)
             MoveView(before - GroundAt(still));
         UpdateCameraBounds(currentZoom);
-        OnZoomEvent?.Invoke(currentZoom);
+        OnZoomEvent.Tell(l => l(currentZoom));
     }
 
     /// <summary>Colours what lies beyond the ground.</summary>

@@ -21,7 +21,7 @@ public class PlayableAnimation : InputEventBehaviour
     public int Count => ClipsToPlay.Length;
 
     /// <summary>A tap that was not ignored.</summary>
-    public event Action? OnClickEvent;
+    public Event<Action> OnClickEvent { get; } = new();
 
     protected override void Started()
     {
@@ -41,7 +41,7 @@ public class PlayableAnimation : InputEventBehaviour
             return;
         if (Count > 0)
             PlayNextAnimation();
-        OnClickEvent?.Invoke();
+        OnClickEvent.Tell();
     }
 
     public void PlayNextAnimation()

@@ -27,7 +27,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
     double shakenAt = double.NegativeInfinity;
 
     /// <summary>It was tapped; the number is always 0.</summary>
-    public event Action<int>? IndicatorClickEvent;
+    public Event<Action<int>> IndicatorClickEvent { get; } = new();
 
     public bool Clickable { get; set; }
     public IndicatorTag Tag { get; private set; }
@@ -137,7 +137,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
     public override void OnPointerClick(PointerEvent e)
     {
         base.OnPointerClick(e);
-        IndicatorClickEvent?.Invoke(0);
+        IndicatorClickEvent.Tell(0);
     }
 
     void Place(int index, float scale, Vector3 at)

@@ -48,8 +48,8 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     bool isFirstMove;
     double upgradedAt = double.NegativeInfinity;
 
-    public event OnItemEventListener? OnItemClickEvent;
-    public event OnItemEventListener? OnItemUpgradeClickEvent;
+    public Event<OnItemEventListener> OnItemClickEvent { get; } = new();
+    public Event<OnItemEventListener> OnItemUpgradeClickEvent { get; } = new();
 
     public Entity? Entity { get; private set; }
 
@@ -83,8 +83,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     {
         (Entity, this.position) = (entity, position);
         upgradeButton.Init(entity);
-        upgradeButton.OnClickEvent -= OnUpgradeClickEvent;
-        upgradeButton.OnClickEvent += OnUpgradeClickEvent;
+        upgradeButton.OnClickEvent.Listen(this, OnUpgradeClickEvent);
         var paidIn = entity is ElementEntity element ? element.Currency : ((BoosterEntity)entity).Price.Currency;
         currency.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_pricing_" + (int)paidIn);
         priceRow.Active = entity is ElementEntity;
@@ -240,7 +239,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     // ---- choosing ----
 
     /// <summary>As if it was tapped.</summary>
-    public void PerformClick() => OnItemClickEvent?.Invoke(this, position);
+    public void PerformClick() => OnItemClickEvent.Tell(l => l(this, position));
 
     void OnItemTap()
     {
@@ -270,7 +269,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             upgradedAt = Time.RealNow;
             upgradeButton.Object.Active = false;
         }
-        OnItemUpgradeClickEvent?.Invoke(this, position);
+        OnItemUpgradeClickEvent.Tell(l => l(this, position));
         Delay(REDRAW_SECONDS, () =>
         {
             Invalidate();

@@ -24,8 +24,8 @@ public sealed partial class UIInventoryMenu : UIComponent
     int topIndex = -1;
     bool isInitialized;
 
-    public event OnMenuItemEventListener? OnMenuItemClickEvent;
-    public event OnMenuItemEventListener? OnMenuItemUpgradeClickEvent;
+    public Event<OnMenuItemEventListener> OnMenuItemClickEvent { get; } = new();
+    public Event<OnMenuItemEventListener> OnMenuItemUpgradeClickEvent { get; } = new();
 
     static Market? Market => TheGame.Market;
 
@@ -71,8 +71,8 @@ public sealed partial class UIInventoryMenu : UIComponent
                 entity.Noticed = Market.Entity.IsNoticed(entity);
             var tab = Host.Templates.Build("Prefabs/UI/UIInventoryTab", scrollView.Viewport.Object)!.Get<UIInventoryTab>()!;
             tab.CreateItems(entities);
-            tab.OnTabItemClickEvent += (item, position) => OnMenuItemClickEvent?.Invoke(item, position);
-            tab.OnTabItemUpgradeClickEvent += (item, position) => OnMenuItemUpgradeClickEvent?.Invoke(item, position);
+            tab.OnTabItemClickEvent.Listen(this, (item, position) => OnMenuItemClickEvent.Tell(l => l(item, position)));
+            tab.OnTabItemUpgradeClickEvent.Listen(this, (item, position) => OnMenuItemUpgradeClickEvent.Tell(l => l(item, position)));
             tabs.Add(tab);
         }
         SetCurrentTab(TAB_SHELF, false);
@@ -94,7 +94,7 @@ public sealed partial class UIInventoryMenu : UIComponent
         foreach (var tab in tabs)
             if (tab.Items.FindIndex(i => i.Entity?.ID == id) is >= 0 and var position)
             {
-                OnMenuItemUpgradeClickEvent?.Invoke(tab.Items[position], position);
+                OnMenuItemUpgradeClickEvent.Tell(l => l(tab.Items[position], position));
                 return true;
             }
         return false;

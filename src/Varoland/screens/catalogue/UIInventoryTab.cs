@@ -3,8 +3,8 @@ namespace Varoland;
 /// <summary>One list of the catalogue.</summary>
 public sealed partial class UIInventoryTab : UIComponent
 {
-    public event UIInventoryMenu.OnMenuItemEventListener? OnTabItemClickEvent;
-    public event UIInventoryMenu.OnMenuItemEventListener? OnTabItemUpgradeClickEvent;
+    public Event<UIInventoryMenu.OnMenuItemEventListener> OnTabItemClickEvent { get; } = new();
+    public Event<UIInventoryMenu.OnMenuItemEventListener> OnTabItemUpgradeClickEvent { get; } = new();
 
     public List<UIInventoryItem> Items { get; } = [];
 
@@ -18,8 +18,8 @@ public sealed partial class UIInventoryTab : UIComponent
             var item = Host.Templates.Build("Prefabs/UI/UIInventoryItem", Object)!.Get<UIInventoryItem>()!;
             item.Init(CanvasTag.SCREEN);
             item.SetEntity(entity, Items.Count);
-            item.OnItemClickEvent += (which, position) => OnTabItemClickEvent?.Invoke(which, position);
-            item.OnItemUpgradeClickEvent += (which, position) => OnTabItemUpgradeClickEvent?.Invoke(which, position);
+            item.OnItemClickEvent.Listen(this, (which, position) => OnTabItemClickEvent.Tell(l => l(which, position)));
+            item.OnItemUpgradeClickEvent.Listen(this, (which, position) => OnTabItemUpgradeClickEvent.Tell(l => l(which, position)));
             Items.Add(item);
         }
     }

@@ -60,7 +60,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         {
             pager.Init();
             pager.UpdatePositions();
-            pager.OnPositionChanged += (_, _) => Invalidate();
+            pager.OnPositionChanged.Listen(this, (_, _) => Invalidate());
             // What is pressed above or below comes to the middle.
             foreach (var (i, good) in goods.Index())
                 good.Group.Object.Get<Button>()!.OnTap(() => Choose(pager, Currencies[i]));

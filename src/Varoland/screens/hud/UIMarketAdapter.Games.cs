@@ -121,8 +121,8 @@ public sealed partial class UIMarketAdapter
         if (glimmarkPanel.Alive() == null)
         {
             glimmarkPanel = Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
-            glimmarkPanel.OnCloseButtonClick += () => SetGlimmarkVisibility(false);
-            glimmarkPanel.OnRewardDialogClicked += () => SetGlimmarkVisibility(false);
+            glimmarkPanel.OnCloseButtonClick.Listen(this, () => SetGlimmarkVisibility(false));
+            glimmarkPanel.OnRewardDialogClicked.Listen(this, () => SetGlimmarkVisibility(false));
         }
         glimmarkPanel!.IsActive = visible;
         SetOpened(glimmarkPanel, visible, () => SetGlimmarkVisibility(false));
@@ -190,8 +190,8 @@ public sealed partial class UIMarketAdapter
             if (slotMachine.Alive() == null)
             {
                 slotMachine = Hide<UISlotMachine>(CanvasTag.SCREEN)!;
-                slotMachine.OnClickEvent += _ => SetSlotMachineVisibility(false);
-                slotMachine.OnInsufficientCoinEvent += () => SetSlotMachineVisibility(false);
+                slotMachine.OnClickEvent.Listen(this, _ => SetSlotMachineVisibility(false));
+                slotMachine.OnInsufficientCoinEvent.Listen(this, () => SetSlotMachineVisibility(false));
             }
             slotMachine!.IsActive = true;
             slotMachine.Object.MoveToFront();

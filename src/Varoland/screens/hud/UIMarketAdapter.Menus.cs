@@ -14,7 +14,7 @@ public sealed partial class UIMarketAdapter
         {
             elementMenu = Show<UIElementMenu>(CanvasTag.SCREEN);
             elementMenu!.RemoveAllListeners();
-            elementMenu.OnClickEvent += OnElementMenuClick;
+            elementMenu.OnClickEvent.Listen(this, OnElementMenuClick);
             elementMenu.SetElement(element!);
             Camera?.CenterCamera(element, MENU_ZOOM);
             element!.OnEnterElementMenu();
@@ -76,7 +76,7 @@ public sealed partial class UIMarketAdapter
             TheFloor.SetConstructionMode(element!, true);
             constructionMenu = Show<UIConstructionMenu>(CanvasTag.WORLD);
             constructionMenu!.RemoveAllListeners();
-            constructionMenu.OnClickEvent += OnConstructionMenuClick;
+            constructionMenu.OnClickEvent.Listen(this, OnConstructionMenuClick);
             // Over a treasure a tick would promise it, and put the shelf down again.
             constructionMenu.IsVisible = constructionMenu.Clickable = element!.Movable;
             constructionMenu.UpdatePosition(element!);
@@ -130,7 +130,7 @@ public sealed partial class UIMarketAdapter
         {
             menu = Show<T>(CanvasTag.SCREEN)!;
             menu.RemoveAllListeners();
-            menu.OnClickEvent += clicked;
+            menu.OnClickEvent.Listen(this, clicked);
         }
         else
             menu!.IsActive = false;
@@ -182,7 +182,7 @@ public sealed partial class UIMarketAdapter
         {
             staffMenu = Show<UIStaffMenu>(CanvasTag.SCREEN);
             staffMenu!.RemoveAllListeners();
-            staffMenu.OnClickEvent += OnStaffMenuClick;
+            staffMenu.OnClickEvent.Listen(this, OnStaffMenuClick);
             staffMenu.SetActor(actor as Staff);
             Camera?.CenterCamera(actor, MENU_ZOOM);
         }

@@ -55,44 +55,28 @@ public sealed partial class UIMarketAdapter : UIAdapter
     {
         inventoryMenu = Hide<UIInventoryMenu>(CanvasTag.SCREEN);
         marketMain = Show<UIMarketMain>(CanvasTag.SCREEN);
-        marketMain!.OnClickEvent += OnMarketMainClick;
-        inventoryMenu!.OnClickEvent += OnInventoryMenuClick;
-        inventoryMenu.OnMenuItemClickEvent += OnInventoryMenuItemClickEvent;
-        inventoryMenu.OnMenuItemUpgradeClickEvent += OnInventoryMenuItemUpgradeClickEvent;
-        TheDialogs.OnDialogVisbilityChangedEvent += OnDialogVisbilityChangedEvent;
-        KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;
-        EventManager.GetInstance().AddListener<SelectionEvent>(OnSelectionEvent);
-        EventManager.GetInstance().AddListener<MoveEvent>(OnMoveEvent);
-        ThePeople.OnActorDeletedEvent += OnActorDeletedEvent;
-        TheFloor.OnElementFlipEvent += OnElementFlipEvent;
-        TheFloor.Controller.OnElementBeginDragEvent += OnElementBeginDragEvent;
-        TheFloor.Controller.OnElementEndDragEvent += OnElementEndDragEvent;
+        marketMain!.OnClickEvent.Listen(this, OnMarketMainClick);
+        inventoryMenu!.OnClickEvent.Listen(this, OnInventoryMenuClick);
+        inventoryMenu.OnMenuItemClickEvent.Listen(this, OnInventoryMenuItemClickEvent);
+        inventoryMenu.OnMenuItemUpgradeClickEvent.Listen(this, OnInventoryMenuItemUpgradeClickEvent);
+        TheDialogs.OnDialogVisbilityChangedEvent.Listen(this, OnDialogVisbilityChangedEvent);
+        KeyboardManager.GetInstance().OnBackPressedEvent.Listen(this, OnBackPressedEvent);
+        EventManager.GetInstance().AddListener<SelectionEvent>(this, OnSelectionEvent);
+        EventManager.GetInstance().AddListener<MoveEvent>(this, OnMoveEvent);
+        ThePeople.OnActorDeletedEvent.Listen(this, OnActorDeletedEvent);
+        TheFloor.OnElementFlipEvent.Listen(this, OnElementFlipEvent);
+        TheFloor.Controller.OnElementBeginDragEvent.Listen(this, OnElementBeginDragEvent);
+        TheFloor.Controller.OnElementEndDragEvent.Listen(this, OnElementEndDragEvent);
         SetMarketHappiness(Context.Happiness);
         yield return Wait.Frame;
         cancel = Hide<UICancel>(CanvasTag.SCREEN);
-        cancel!.OnClickEvent += OnCancelClick;
+        cancel!.OnClickEvent.Listen(this, OnCancelClick);
         yield return Wait.Frame;
         customerMenu = Hide<UICustomerMenu>(CanvasTag.SCREEN);
-        customerMenu!.OnClickEvent += OnCustomerMenuClick;
+        customerMenu!.OnClickEvent.Listen(this, OnCustomerMenuClick);
         // Scanned coins are spent where the scanner was opened.
         if (Scenes.Previous == Scene.BARCODEGAME)
             Delay(BACK_FROM_SCANNER_DELAY, () => SetMarketMenuVisibility(true));
-    }
-
-    protected override void Destroyed()
-    {
-        if (marketMain == null)
-            return;
-        TheDialogs.OnDialogVisbilityChangedEvent -= OnDialogVisbilityChangedEvent;
-        KeyboardManager.GetInstance().OnBackPressedEvent -= OnBackPressedEvent;
-        EventManager.GetInstance().RemoveListener<SelectionEvent>(OnSelectionEvent);
-        EventManager.GetInstance().RemoveListener<MoveEvent>(OnMoveEvent);
-        ThePeople.OnActorDeletedEvent -= OnActorDeletedEvent;
-        TheFloor.OnElementFlipEvent -= OnElementFlipEvent;
-        if (TheFloor.Controller.Alive() is not { } controller)
-            return;
-        controller.OnElementBeginDragEvent -= OnElementBeginDragEvent;
-        controller.OnElementEndDragEvent -= OnElementEndDragEvent;
     }
 
     /// <summary>Something is being placed.</summary>

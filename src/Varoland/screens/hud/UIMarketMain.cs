@@ -58,12 +58,16 @@ public sealed partial class UIMarketMain : UIComponent
             if (button != null)
                 Wire(button, () => OnClick(id));
         happinessBar.UseGradiant = true;
-        happinessBar.OnClickEvent += OnHappinessBarClickEvent;
+        happinessBar.OnClickEvent.Listen(this, OnHappinessBarClickEvent);
         StickyShoppingList.Init();
         TombolaTicket.Object.Active = false;
         userAvatar.Invalidate();
-        ListenToPlayer(true);
-        ListenToEvents(true);
+        ThePlayer.OnPlayerCreatedEvent.Listen(this, _ => userAvatar.Invalidate());
+        TheInbox.OnInboxUpdated.Listen(this, _ => userAvatar.Invalidate());
+        var events = SpecialEventManager.GetInstance();
+        events.OnSpecialEventStartEvent.Listen(this, ShowEventBar);
+        events.OnSpecialEventEndEvent.Listen(this, ShowEventBar);
+        specialEventBar.IsActive = events.CurrentEvent is { IsRunning: true };
         SetCredit(CashManager.GetShown(Currency.MONEY));
         SetVaroPoints(CashManager.GetShown(Currency.VARO_POINTS));
         hintArrow = TheUI?.Hide<UIHintArrow>(CanvasTag.SCREEN);
@@ -129,45 +133,7 @@ public sealed partial class UIMarketMain : UIComponent
         base.OnClick(id);
     }
 
-    // ---- special events ----
-
-    void ListenToEvents(bool on)
-    {
-        var events = SpecialEventManager.GetInstance();
-        events.OnSpecialEventStartEvent -= ShowEventBar;
-        events.OnSpecialEventEndEvent -= ShowEventBar;
-        if (!on)
-            return;
-        events.OnSpecialEventStartEvent += ShowEventBar;
-        events.OnSpecialEventEndEvent += ShowEventBar;
-        specialEventBar.IsActive = events.CurrentEvent is { IsRunning: true };
-    }
-
     void ShowEventBar(SpecialEvent specialEvent) => specialEventBar.IsActive = specialEvent.IsRunning;
-
-    // ---- the player ----
-
-    void ListenToPlayer(bool on)
-    {
-        var (player, inbox) = (ThePlayer, TheInbox);
-        player.OnPlayerCreatedEvent -= OnPlayerCreated;
-        inbox.OnInboxUpdated -= OnInboxUpdated;
-        if (!on)
-            return;
-        player.OnPlayerCreatedEvent += OnPlayerCreated;
-        inbox.OnInboxUpdated += OnInboxUpdated;
-    }
-
-    void OnPlayerCreated(PlayerEntity player) => userAvatar.Invalidate();
-
-    void OnInboxUpdated(List<InboxEntity> items) => userAvatar.Invalidate();
-
-    protected override void Destroyed()
-    {
-        ListenToEvents(false);
-        ListenToPlayer(false);
-        base.Destroyed();
-    }
 
     static readonly (HintTag Tag, AchievableTag Step, int Button, float Angle)[] Hints =
     [

@@ -31,7 +31,7 @@ public sealed partial class UIStickyShoppingList : Component
     bool isInAnimation;
     bool isWanted;
 
-    public event Action? OnCancelClickEvent;
+    public Event<Action> OnCancelClickEvent { get; } = new();
 
     /// <summary>It is shown in full.</summary>
     public bool IsActive { get; private set; }
@@ -126,7 +126,7 @@ public sealed partial class UIStickyShoppingList : Component
                 break;
             case BUTTON_CANCEL:
                 Hide();
-                OnCancelClickEvent?.Invoke();
+                OnCancelClickEvent.Tell();
                 break;
             case BUTTON_BACKGROUND:
                 Bubble();

@@ -20,10 +20,10 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
         base.Init(canvas, active);
         var sounds = TheSounds;
         (music.IsOn, sound.IsOn) = (sounds.MusicEnabled, sounds.SoundEnabled);
-        music.OnToggleChanged += () => sounds.MusicEnabled = music.IsOn;
+        music.OnToggleChanged.Listen(this, () => sounds.MusicEnabled = music.IsOn);
         var messages = CloudMessagingManager.GetInstance();
         push.IsOn = messages.IsWanted;
-        push.OnToggleChanged += () =>
+        push.OnToggleChanged.Listen(this, () =>
         {
             messages.IsWanted = push.IsOn;
             // Reports count those who have had enough.
@@ -36,8 +36,8 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
                     CustomDimension.PUSCHENABLED,
                     push.IsOn ? "0" : "1"
                 );
-        };
-        sound.OnToggleChanged += () => sounds.SoundEnabled = sound.IsOn;
+        });
+        sound.OnToggleChanged.Listen(this, () => sounds.SoundEnabled = sound.IsOn);
     }
 
     /// <summary>It's mutual.</summary>

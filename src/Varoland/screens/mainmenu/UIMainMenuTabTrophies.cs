@@ -32,7 +32,7 @@ public sealed partial class UIMainMenuTabTrophies : UIMenuTab
         foreach (var (button, step) in new[] { (earlier, -STEP), (later, STEP) })
             Wire(button, () => pager.SetPosition(Math.Clamp(pager.CurrentPosition + step, 0, pager.Count - 1), false));
         base.Init(canvas, active);
-        pager.OnPositionChangedEvent += OnScrollPositionChanged;
+        pager.OnPositionChangedEvent.Listen(this, OnScrollPositionChanged);
     }
 
     protected internal override void OnResume()

@@ -15,7 +15,7 @@ public abstract partial class UIPagedTab : UIMenuTab
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Pager.Init();
-        Pager.OnPositionChanged += OnScrollPositionChanged;
+        Pager.OnPositionChanged.Listen(this, OnScrollPositionChanged);
         foreach (var list in AllBelow<SnappingScrollbarConflict>(inactive: true))
             list.Init(Pager.ScrollRect, Pager);
         Wire(earlier, () => Pager.SetTargetIndex(Pager.TargetIndexX - 1, 0));

@@ -7,7 +7,7 @@ public abstract partial class UIStatisticsPage : UIComponent
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        choices.Changed += Show;
+        choices.Changed.Listen(this, Show);
         base.Init(canvas, active);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class UICustomerMenu : UIComponent
         Wire(pin, OnPinClicked);
         base.Init(canvas, active);
         happinessBar.UseGradiant = true;
-        happinessBar.OnClickEvent += _ => OnHappinessBarClick();
+        happinessBar.OnClickEvent.Listen(this, _ => OnHappinessBarClick());
         for (int i = 0; i < preferenceBars.Length; i++)
             preferenceBars[i].SetIcon(SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + PreferenceIcons[i]), 0);
         StartRoutine(UpdateRoutine());

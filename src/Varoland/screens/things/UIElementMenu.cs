@@ -92,8 +92,7 @@ public sealed partial class UIElementMenu : UIComponent
             _ => OnShelfProductSelected()
         );
         ShowPackages(shelf.Type, Math.Max(1, shelf.Product.Index));
-        shelf.OnAmountChangedEvent -= OnAmountChanged;
-        shelf.OnAmountChangedEvent += OnAmountChanged;
+        shelf.OnAmountChangedEvent.Listen(this, OnAmountChanged);
 
         var help = TheHelp;
         if (isCampaign && MarketLevel == TheGame.MARKET_LEVEL_CAMPAIGN && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY))
@@ -362,8 +361,6 @@ public sealed partial class UIElementMenu : UIComponent
     {
         CancelDelay();
         base.OnPause();
-        if (element is Shelf shelf)
-            shelf.OnAmountChangedEvent -= OnAmountChanged;
         if (HintArrow is { IsActive: true } arrow && Hints.Contains(arrow.LatestTag))
             arrow.IsActive = false;
     }

@@ -15,17 +15,19 @@ public sealed partial class UIFeelingHistory : Component
         customer = shown;
         if (shown == null)
             return;
-        shown.OnFeelingAdded += AddFeeling;
+        shown.OnFeelingAdded.Listen(this, OnFeelingAdded);
         foreach (var feeling in shown.FeelingHistroy)
             AddFeeling(feeling);
         UpdateEndText();
     }
 
-    public void Close()
+    public void Close() => customer = null;
+
+    /// <summary>Those who were looked at before go on feeling.</summary>
+    void OnFeelingAdded(Customer.FeelingHistoryEntry feeling)
     {
-        if (customer.Alive() is { } shown)
-            shown.OnFeelingAdded -= AddFeeling;
-        customer = null;
+        if (ReferenceEquals(customer.Alive()?.FeelingHistroy.LastOrDefault(), feeling))
+            AddFeeling(feeling);
     }
 
     void AddFeeling(Customer.FeelingHistoryEntry feeling)

@@ -14,8 +14,7 @@ public sealed class MarkerCluster : Component
     public void InitMarkers(HomeBranchDownloader.HomeBranchData? markers, Action<List<string>> markerClickCallback)
     {
         (this.markers, onMarkerClick) = (markers, markerClickCallback);
-        Map.OnChangeZoom -= UpdateMarker;
-        Map.OnChangeZoom += UpdateMarker;
+        Map.OnChangeZoom.Listen(this, UpdateMarker);
         UpdateMarker();
     }
 

@@ -5,9 +5,9 @@ public sealed class Search : Component
 {
     InputField SearchBox => field ??= Get<InputField>()!;
 
-    public event Action<string>? OnSearchExpressionChanged;
+    public Event<Action<string>> OnSearchExpressionChanged { get; } = new();
 
-    protected override void Created() => SearchBox.Changed += text => OnSearchExpressionChanged?.Invoke(text);
+    protected override void Created() => SearchBox.Changed += text => OnSearchExpressionChanged.Tell(text);
 
     public void Clear() => SearchBox.Text = "";
 }

@@ -8,9 +8,9 @@ public sealed partial class StoreEntry : PooledScrollRectElement<LocationManager
     Text city = null!;
     LocationManager.LocationData? store;
 
-    public event Action<LocationManager.LocationData>? StoreClicked;
+    public Event<Action<LocationManager.LocationData>> StoreClicked { get; } = new();
 
-    protected override void Created() => button.Clicked += () => StoreClicked?.Invoke(store!);
+    protected override void Created() => button.Clicked += () => StoreClicked.Tell(store!);
 
     public override void Setup(PooledScrollRectElementArgs<LocationManager.LocationData> elementArgs)
     {

@@ -4,5 +4,5 @@ public sealed class StoreView : PooledScrollRect<LocationManager.LocationData, S
 {
     public Action<LocationManager.LocationData>? Clicked { get; set; }
 
-    protected override void ElementInitialized(StoreEntry element) => element.StoreClicked += store => Clicked?.Invoke(store);
+    protected override void ElementInitialized(StoreEntry element) => element.StoreClicked.Listen(this, store => Clicked?.Invoke(store));
 }

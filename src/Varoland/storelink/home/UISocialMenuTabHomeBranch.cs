@@ -39,16 +39,9 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         base.Init(canvas, active);
         views.Register();
         retry.OnTap(Evaluate);
-        Stores.OnLoadFinished += OnStoresLoaded;
-        HomeBranchDownloader.GetInstance().OnLoadFinished += OnGroupsLoaded;
+        Stores.OnLoadFinished.Listen(this, OnStoresLoaded);
+        HomeBranchDownloader.GetInstance().OnLoadFinished.Listen(this, OnGroupsLoaded);
         Evaluate();
-    }
-
-    protected override void Destroyed()
-    {
-        Stores.OnLoadFinished -= OnStoresLoaded;
-        HomeBranchDownloader.GetInstance().OnLoadFinished -= OnGroupsLoaded;
-        base.Destroyed();
     }
 
     void OnStoresLoaded()
@@ -177,7 +170,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
                 LoadStores();
             return;
         }
-        searchBox.OnSearchExpressionChanged += OnSearch;
+        searchBox.OnSearchExpressionChanged.Listen(this, OnSearch);
         views.Enable<ListView>(HomeBranchViews.List);
         listView.InitView(storeLocations, CreateDialog);
         InitMarkers();

@@ -44,7 +44,7 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
     double zoomedAt;
     bool isDirty = true;
 
-    public event Action? OnChangeZoom;
+    public Event<Action> OnChangeZoom { get; } = new();
 
     /// <summary>The height of markers, in canvas units.</summary>
     public float MarkerHeight { get; init; } = 58;
@@ -92,7 +92,7 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
             return;
         Zoom = zoom;
         isDirty = true;
-        OnChangeZoom?.Invoke();
+        OnChangeZoom.Tell();
     }
 
     /// <summary>What lies under a point of the view stays there.</summary>

@@ -34,10 +34,10 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     Pixels? latestPicture;
 
     /// <summary>Raised once for each time that it was started.</summary>
-    public event OnBarcodeRecognizedListener? OnBarcodeRecognized;
+    public Event<OnBarcodeRecognizedListener> OnBarcodeRecognized { get; } = new();
 
     /// <summary>A picture without a barcode was dropped.</summary>
-    public event Action? OnNothingFound;
+    public Event<Action> OnNothingFound { get; } = new();
 
     /// <summary>Which barcode counts if a picture shows several.</summary>
     public string Wanted { get; set; } = "";
@@ -93,7 +93,8 @@ public sealed class BarcodeCamIos : Component, IFileDrop
                 yield return Wait.Until(reading);
                 if (reading.Result is { } code)
                 {
-                    OnBarcodeRecognized?.Invoke(new(code));
+                    var found = new BarcodeEvent(code);
+                    OnBarcodeRecognized.Tell(l => l(found));
                     StopDecoding();
                     yield break;
                 }
@@ -128,10 +129,13 @@ public sealed class BarcodeCamIos : Component, IFileDrop
             {
                 if (!IsActiveAndEnabled)
                     return;
-                if (codes.Length > 0)
-                    OnBarcodeRecognized?.Invoke(new(codes.Contains(Wanted) ? Wanted : codes[0]));
-                else
-                    OnNothingFound?.Invoke();
+                if (codes.Length == 0)
+                {
+                    OnNothingFound.Tell();
+                    return;
+                }
+                var found = new BarcodeEvent(codes.Contains(Wanted) ? Wanted : codes[0]);
+                OnBarcodeRecognized.Tell(l => l(found));
             }
         );
 

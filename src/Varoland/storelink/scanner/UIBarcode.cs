@@ -13,7 +13,7 @@ public sealed partial class UIBarcode : UIComponent
     Button sheet = null!;
     Button close = null!;
 
-    public event Action? OnBarcodeScannerClosed;
+    public Event<Action> OnBarcodeScannerClosed { get; } = new();
 
     public BarcodeCamIos ScannerIos { get; } = new();
 
@@ -65,7 +65,7 @@ public sealed partial class UIBarcode : UIComponent
         base.OnClick(id);
         if (id != BUTTON_CLOSE)
             return;
-        OnBarcodeScannerClosed?.Invoke();
+        OnBarcodeScannerClosed.Tell();
         ScannerIos.DeactivateScanner();
     }
 }

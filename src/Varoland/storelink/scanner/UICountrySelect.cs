@@ -14,7 +14,7 @@ public sealed partial class UICountrySelect : UIComponent
     List<CountryCode> m_SupportedCountries = [];
     int m_SelectedItem;
 
-    public event Action<CountryCode>? OnCountrySelectClosed;
+    public Event<Action<CountryCode>> OnCountrySelectClosed { get; } = new();
 
     public void Init()
     {
@@ -52,9 +52,9 @@ public sealed partial class UICountrySelect : UIComponent
     protected override void OnClick(int id)
     {
         if (id == BUTTON_CANCEL)
-            OnCountrySelectClosed?.Invoke(TheLanguage.CountryCode);
+            OnCountrySelectClosed.Tell(TheLanguage.CountryCode);
         else if (id == BUTTON_ACCEPT)
-            OnCountrySelectClosed?.Invoke(m_SupportedCountries[m_SelectedItem]);
+            OnCountrySelectClosed.Tell(m_SupportedCountries[m_SelectedItem]);
         else
         {
             m_CountryList[m_SelectedItem].Selected = false;

@@ -16,14 +16,13 @@ public sealed partial class UIGlimmarkPanel : UIComponent
     UINumberKeyboard keyboard = null!;
     Button close = null!;
 
-    public event Action? OnCloseButtonClick;
-    public event Action? OnRewardDialogClicked;
+    public Event<Action> OnCloseButtonClick { get; } = new();
+    public Event<Action> OnRewardDialogClicked { get; } = new();
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        keyboard.ButtonPressed -= NumberKeyboardnumberPressed;
-        keyboard.ButtonPressed += NumberKeyboardnumberPressed;
-        Wire(close, () => OnCloseButtonClick?.Invoke());
+        keyboard.ButtonPressed.Listen(this, NumberKeyboardnumberPressed);
+        Wire(close, () => OnCloseButtonClick.Tell());
         base.Init(canvas, active);
     }
 
@@ -64,7 +63,7 @@ public sealed partial class UIGlimmarkPanel : UIComponent
         {
             m_ContentPanel.Active = false;
             TheOptions.SetCode(input);
-            TheDialogs.ShowPresentDialog(PresentTag.LARGE, (_, _) => OnRewardDialogClicked?.Invoke());
+            TheDialogs.ShowPresentDialog(PresentTag.LARGE, (_, _) => OnRewardDialogClicked.Tell());
             tracking.LogEvent(TrackingCategory.GLIMMARK, TrackingAction.CODEVALID, TrackingLabel.CODEUSED, code);
             return;
         }

@@ -28,8 +28,8 @@ public sealed partial class UIProductPager : UIComponent
     Button help = null!;
     Button close = null!;
 
-    public event Action? OnBonusButtonClick;
-    public event Action? OnCountrySelectOpened;
+    public Event<Action> OnBonusButtonClick { get; } = new();
+    public Event<Action> OnCountrySelectOpened { get; } = new();
 
     static int Coins => CashManager.GetValue(Currency.COINS);
 
@@ -125,10 +125,10 @@ public sealed partial class UIProductPager : UIComponent
                 TheDialogs.CreateSlideShowDialog(SlideShowTag.BARCODE_SCANNER);
                 break;
             case BONUS_BUTTON_ID:
-                OnBonusButtonClick?.Invoke();
+                OnBonusButtonClick.Tell();
                 break;
             case COUNTRY_BUTTON_ID:
-                OnCountrySelectOpened?.Invoke();
+                OnCountrySelectOpened.Tell();
                 break;
             // A product at the side is only scrolled to the middle.
             case >= 0 when Item(id) is { Disabled: false } && id != scrollbar.TargetIndexX:

@@ -13,31 +13,24 @@ public sealed partial class UIScanController
 
     void Listen()
     {
-        m_ProductPager.OnClickEvent += OnPagerClick;
-        m_ProductPager.OnBonusButtonClick += () => SetSlotMachineVisibility(true);
-        m_ProductPager.OnCountrySelectOpened += () =>
+        m_ProductPager.OnClickEvent.Listen(this, OnPagerClick);
+        m_ProductPager.OnBonusButtonClick.Listen(this, () => SetSlotMachineVisibility(true));
+        m_ProductPager.OnCountrySelectOpened.Listen(this, () =>
         {
             Show(m_CountrySelect);
             m_CountrySelect.CenterSelected();
-        };
-        m_CountrySelect.OnCountrySelectClosed += OnCountrySelectClosed;
-        barcodeUi.OnBarcodeScannerClosed += OnBarcodeScannerClosed;
-        barcodeUi.ScannerIos.OnBarcodeRecognized += OnBarcodeRecognized;
-        barcodeUi.ScannerIos.OnNothingFound += static () =>
-            Tell("dialog_barcode_no_code_message", EXCLAMATION, static () => { }, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
-        m_SlotMachine.OnClickEvent += OnSlotMachineClick;
-        m_SlotMachine.OnInsufficientCoinEvent += Leave;
-        KeyboardManager.GetInstance().OnBackPressedEvent += OnBackPressedEvent;
-        TheAchievables.OnTrophyAchievedEvent += OnTrophyAchievedEvent;
-        TheAchievables.OnQuestAchievedEvent += OnQuestAchievedEvent;
-    }
-
-    protected override void Destroyed()
-    {
-        KeyboardManager.GetInstance().OnBackPressedEvent -= OnBackPressedEvent;
-        var achievables = TheAchievables;
-        achievables.OnTrophyAchievedEvent -= OnTrophyAchievedEvent;
-        achievables.OnQuestAchievedEvent -= OnQuestAchievedEvent;
+        });
+        m_CountrySelect.OnCountrySelectClosed.Listen(this, OnCountrySelectClosed);
+        barcodeUi.OnBarcodeScannerClosed.Listen(this, OnBarcodeScannerClosed);
+        barcodeUi.ScannerIos.OnBarcodeRecognized.Listen(this, OnBarcodeRecognized);
+        barcodeUi.ScannerIos.OnNothingFound.Listen(this, static () =>
+            Tell("dialog_barcode_no_code_message", EXCLAMATION, static () => { }, sound: SoundTag.FX_UI_NOTIFICATION_ERROR)
+        );
+        m_SlotMachine.OnClickEvent.Listen(this, OnSlotMachineClick);
+        m_SlotMachine.OnInsufficientCoinEvent.Listen(this, Leave);
+        KeyboardManager.GetInstance().OnBackPressedEvent.Listen(this, OnBackPressedEvent);
+        TheAchievables.OnTrophyAchievedEvent.Listen(this, OnTrophyAchievedEvent);
+        TheAchievables.OnQuestAchievedEvent.Listen(this, OnQuestAchievedEvent);
     }
 
     // ---- the prize machine ----
@@ -70,12 +63,12 @@ public sealed partial class UIScanController
         if (m_GlimmarkPanel == null)
         {
             m_GlimmarkPanel = TheUI!.Hide<UIGlimmarkPanel>(CanvasTag.SCREEN)!;
-            m_GlimmarkPanel.OnCloseButtonClick += () => SetGlimmarkVisibility(false);
-            m_GlimmarkPanel.OnRewardDialogClicked += () =>
+            m_GlimmarkPanel.OnCloseButtonClick.Listen(this, () => SetGlimmarkVisibility(false));
+            m_GlimmarkPanel.OnRewardDialogClicked.Listen(this, () =>
             {
                 SetGlimmarkVisibility(false);
                 m_ProductPager.UpdateCoins();
-            };
+            });
         }
         Show(visible ? m_GlimmarkPanel : m_ProductPager);
         if (visible)

@@ -46,7 +46,7 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
     LocationWebService? m_Service;
     CountryCode loadedCountry;
 
-    public event Action? OnLoadFinished;
+    public Event<Action> OnLoadFinished { get; } = new();
 
     LocationWebService Service => m_Service ??= new();
 
@@ -76,7 +76,7 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
         Service.GetGeoLocationByCountry(country, cached?.LastModified, loaded =>
         {
             geoLocationData = loaded ?? cached;
-            OnLoadFinished?.Invoke();
+            OnLoadFinished.Tell();
             if (loaded != null)
                 Save(loaded.CountryCode);
         });

@@ -37,7 +37,7 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
     HomeBranchWebService? m_Service;
     CountryCode loadedCountry;
 
-    public event Action? OnLoadFinished;
+    public Event<Action> OnLoadFinished { get; } = new();
 
     HomeBranchWebService Service => m_Service ??= new();
 
@@ -64,7 +64,7 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
             if (loaded == null && cached == null)
                 return;
             homeBranchData = loaded ?? cached;
-            OnLoadFinished?.Invoke();
+            OnLoadFinished.Tell();
             if (loaded == null)
                 return;
             Host.Log.Info($"Load Data: {loaded.Groups.Count}");

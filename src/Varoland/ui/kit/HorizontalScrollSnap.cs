@@ -13,7 +13,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
     bool isDrag;
     bool isLerp;
 
-    public event Action<int>? OnPositionChangedEvent;
+    public Event<Action<int>> OnPositionChangedEvent { get; } = new();
 
     ScrollView ScrollRect => field ??= GetOrAdd<ScrollView>();
     SceneObject? Content => ScrollRect.Content?.Object;
@@ -62,7 +62,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
                 NormalizedPosition = targetPosition;
             isLerp = !immediate;
         }
-        OnPositionChangedEvent?.Invoke(position);
+        OnPositionChangedEvent.Tell(position);
     }
 
     protected override void EachFrame()
@@ -75,7 +75,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
 
     public void OnBeginDrag(PointerEvent e) => isDrag = true;
 
-    public void OnDrag(PointerEvent e) => OnPositionChangedEvent?.Invoke(CurrentPosition);
+    public void OnDrag(PointerEvent e) => OnPositionChangedEvent.Tell(CurrentPosition);
 
     public void OnEndDrag(PointerEvent e)
     {

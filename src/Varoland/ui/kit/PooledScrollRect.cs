@@ -13,7 +13,6 @@ public abstract class PooledScrollRect<T, Y> : Component
     List<T> scrollListData = [];
     int lastCulledAbove = -1;
     LayoutElement? spacer;
-    ScrollView? listened;
 
     /// <summary>Length of a row along the list; set before it is filled.</summary>
     public float ElementSize { get; set; } = 1;
@@ -53,20 +52,12 @@ public abstract class PooledScrollRect<T, Y> : Component
 
     // ---- following the view ----
 
-    protected override void Activated() => Listen(Enabled);
-
-    protected override void Deactivated() => Listen(false);
-
-    protected override void EnabledChanged() => Listen(IsActiveAndEnabled);
-
-    void Listen(bool wanted)
-    {
-        if (listened != null)
-            listened.Changed -= ScrollMoved;
-        listened = wanted ? ScrollRect : null;
-        if (listened != null)
-            listened.Changed += ScrollMoved;
-    }
+    protected override void Created() =>
+        ScrollRect.Changed += delta =>
+        {
+            if (IsActiveAndEnabled)
+                ScrollMoved(delta);
+        };
 
     void ScrollMoved(Vector2 delta)
     {

@@ -20,7 +20,7 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
     public delegate void OnPositionChangedDelegate(int x, int y);
 
     /// <summary>A cell was chosen: its column and row.</summary>
-    public event OnPositionChangedDelegate? OnPositionChanged;
+    public Event<OnPositionChangedDelegate> OnPositionChanged { get; } = new();
 
     /// <summary>Part of the way that is left, for each second.</summary>
     public float SnapSpeed { get; set; } = 10;
@@ -111,7 +111,7 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
     public void SetTargetIndex(int x, int y)
     {
         if (Choose(x, y))
-            OnPositionChanged?.Invoke(TargetIndexX, TargetIndexY);
+            OnPositionChanged.Tell(l => l(TargetIndexX, TargetIndexY));
     }
 
     public void SetColumn(int columnIndex) => Choose(columnIndex, TargetIndexY);

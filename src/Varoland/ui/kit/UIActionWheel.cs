@@ -26,8 +26,8 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
     int currentItem = -1;
     bool isFilled;
 
-    public event Action<float>? OnScrollEvent;
-    public event Action? OnScrollEndEvent;
+    public Event<Action<float>> OnScrollEvent { get; } = new();
+    public Event<Action> OnScrollEndEvent { get; } = new();
 
     /// <summary>All that were ever needed; the first is the model of the others.</summary>
     public List<UIActionWheelItem> Items { get; } = [];
@@ -72,7 +72,7 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
             if (i >= count)
                 continue;
             item.Init(CanvasTag.SCREEN, i, this, true);
-            item.OnClickEvent += OnItemClick;
+            item.OnClickEvent.Listen(this, OnItemClick);
             this.initItem(i, item);
         }
         SetCurrentItem(currentIndex);
@@ -132,9 +132,9 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
 
     public void OnBeginDrag(PointerEvent eventData) { }
 
-    public void OnDrag(PointerEvent eventData) => OnScrollEvent?.Invoke(-eventData.Total.Y / Host.Screen.Height);
+    public void OnDrag(PointerEvent eventData) => OnScrollEvent.Tell(-eventData.Total.Y / Host.Screen.Height);
 
-    public void OnEndDrag(PointerEvent eventData) => OnScrollEndEvent?.Invoke();
+    public void OnEndDrag(PointerEvent eventData) => OnScrollEndEvent.Tell();
 
     /// <summary>The mouse's wheel turns this one, a notch an item.</summary>
     public void OnScroll(PointerEvent eventData) =>

@@ -52,11 +52,8 @@ public partial class UIActionWheelItem : UIComponent
     {
         Init(canvas, true, active);
         Index = StartIndex = index;
-        if (this.context == null)
-        {
-            context.OnScrollEvent += OnScroll;
-            context.OnScrollEndEvent += OnScrollEnd;
-        }
+        context.OnScrollEvent.Listen(this, OnScroll);
+        context.OnScrollEndEvent.Listen(this, OnScrollEnd);
         this.context = context;
         targetAngle = AngleOf(index);
         Wire(button, () => OnClick(StartIndex));

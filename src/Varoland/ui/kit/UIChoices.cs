@@ -5,7 +5,7 @@ public sealed class UIChoices : Component
 {
     public int Chosen { get; private set; }
 
-    public event Action<int>? Changed;
+    public Event<Action<int>> Changed { get; } = new();
 
     protected override void Created()
     {
@@ -19,7 +19,7 @@ public sealed class UIChoices : Component
         TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         Chosen = index;
         Look();
-        Changed?.Invoke(index);
+        Changed.Tell(index);
     }
 
     void Look()

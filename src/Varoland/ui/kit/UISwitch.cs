@@ -10,7 +10,7 @@ public sealed partial class UISwitch : UIComponent
     bool isOn;
 
     /// <summary>Listeners are added after <see cref="Init(CanvasTag, bool)"/>, which drops earlier ones.</summary>
-    public event Action? OnToggleChanged;
+    public Event<Action> OnToggleChanged { get; } = new();
 
     public bool IsOn
     {
@@ -19,14 +19,14 @@ public sealed partial class UISwitch : UIComponent
         {
             isOn = value;
             Invalidate();
-            OnToggleChanged?.Invoke();
+            OnToggleChanged.Tell();
         }
     }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         Wire(button, () => IsOn = !IsOn);
-        OnToggleChanged = null;
+        OnToggleChanged.Clear();
         base.Init(canvas, active);
     }
 
