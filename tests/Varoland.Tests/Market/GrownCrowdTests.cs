@@ -55,6 +55,8 @@ public sealed class GrownCrowdTests : GrowingMarket
         );
         output.WriteLine(summary);
         Assert.True(after > before * 0.7f && before > 1, summary);
+        Assert.All(TheFloor.Checkouts, t => Assert.True(t.IsStaffed, summary));
+        Assert.True(TheFloor.BakingStation is null or { IsStaffed: true }, summary);
     }
 
     /// <summary>How many customers pay a minute. Everybody is at their post, and nothing runs out.</summary>

@@ -17,6 +17,7 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
     {
         var faults = new List<string>();
         int things = 0,
+            moved = 0,
             aside = 0,
             markets = 0;
         foreach (var (number, record) in Furnish(level, Growths).Index())
@@ -25,7 +26,10 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
             string before = Draw();
             int count = TheFloor.GetElementCount<Element>();
             Assert.All(TheFloor.GetElements<Element>(), e => Assert.True(IsReached(e), $"{e.Name} at {e.Entity.Position}\n{before}"));
+            var (places, size) = (FindPlaces(), market.Size);
             Grow();
+            var shift = (market.Size - size) / 2;
+            moved += places.Select(p => p + new Vector2((int)shift.X, (int)shift.Y)).Except(FindPlaces()).Count();
             things += count;
             aside += TheFloor.PutAsideCount;
             markets += TheFloor.PutAsideCount > 0 ? 1 : 0;
@@ -40,12 +44,17 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
             if (TheFloor.GetElementCount<Element>() + TheFloor.PutAsideCount != count + added)
                 faults.Add($"market {number}: {count} things and {added} new ones became {TheFloor.GetElementCount<Element>()}");
         }
-        string summary = $"level {level}: {Growths} markets with {things} things, {aside} put aside in {markets}, {faults.Count} faults";
+        string summary =
+            $"level {level}: {Growths} markets with {things} things, {moved} found another place, {aside} put aside in {markets}, {faults.Count} faults";
         output.WriteLine(summary);
         Assert.True(faults.Count == 0, summary + "\n" + string.Join('\n', faults.Take(5)));
         // Only where it is full, and there only a few.
         Assert.True(aside <= things * 0.01, summary);
     }
+
+    /// <summary>Where things of the player stand.</summary>
+    static List<Vector2> FindPlaces() =>
+        TheFloor.GetElements<Element>().FindAll(static e => e.Entity is not StructureEntity).ConvertAll(static e => e.Entity.Position);
 
     [Theory]
     [InlineData(2)]

@@ -15,6 +15,8 @@ public sealed class JobDuty : MarketDuty
 
     public void Plan()
     {
+        // An empty till keeps nobody, but whoever is on the way there goes on: two who changed places at each turn would never arrive.
+        var before = jobs.ToList();
         jobs.RemoveAll(j => !j.IsActive || !j.Validate());
         foreach (var kind in JobKinds.Of(Market.Level))
         {
@@ -23,7 +25,7 @@ public sealed class JobDuty : MarketDuty
                 ScheduleNearest(kind.Intent, places);
             else
                 foreach (var place in places)
-                    ScheduleOnce(kind.Intent, place);
+                    ScheduleOnce(kind.Intent, place, before.Find(j => j.Intent == kind.Intent && j.Target == place)?.Actor);
         }
         var tills = TheFloor.Checkouts;
         bool isCrowded = tills.Sum(static t => t.ActorCount) >= LONG_LINE;
@@ -31,10 +33,10 @@ public sealed class JobDuty : MarketDuty
             till.AskForCashier(isCrowded && FindJob(Intent.CASH_UP, till) == null);
     }
 
-    void ScheduleOnce(Intent intent, Interactable target)
+    void ScheduleOnce(Intent intent, Interactable target, Staff? staff)
     {
         if (FindJob(intent, target) == null)
-            ScheduleJob(intent, target, null);
+            ScheduleJob(intent, target, staff is { IsDestroyed: false, IsBound: false } ? staff : null);
     }
 
     void ScheduleNearest(Intent intent, List<Element> elements)
