@@ -30,6 +30,12 @@ public sealed class ActorColor
     public override string ToString() => $"[{string.Join(", ", m_Values)}]";
 }
 
+/// <summary>Colours that many people share; lists name them.</summary>
+public sealed class PaletteEntity : Entity
+{
+    public ActorColor Colors { get; set; } = new();
+}
+
 /// <summary>Who a figure is and how it looks.</summary>
 public class ActorEntity : Entity
 {

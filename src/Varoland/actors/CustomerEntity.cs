@@ -81,6 +81,31 @@ public static class CustomerPreference
         };
 }
 
+/// <summary>A kind of customer as its list tells it: those of both looks want the same.</summary>
+public sealed class CustomerKind : Entity
+{
+    public List<PreferenceLevel> Preferences { get; set; } = [];
+    public List<Product> ShoppingList { get; set; } = [];
+
+    /// <summary>Skin, hair, and three colours of clothes.</summary>
+    public List<ActorColor> Male { get; set; } = [];
+    public List<ActorColor> Female { get; set; } = [];
+
+    public IEnumerable<CustomerEntity> Looks => [Look(IDFactory.SUFFIX_MALE, Male), Look(IDFactory.SUFFIX_FEMALE, Female)];
+
+    CustomerEntity Look(string suffix, List<ActorColor> colors)
+    {
+        var look = new CustomerEntity
+        {
+            Preferences = Preferences,
+            ShoppingList = ShoppingList,
+            Colors = colors,
+        };
+        look.CopyFrom($"{ID}_{suffix}");
+        return look;
+    }
+}
+
 /// <summary>One kind of customer, in one of its two looks.</summary>
 public sealed class CustomerEntity : ActorEntity
 {

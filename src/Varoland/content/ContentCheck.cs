@@ -24,7 +24,7 @@ public static class ContentCheck
         Try(faults, () => Read<Match3TypePack>("Match3").SelectMany(p => Products($"Match3, {p.Name}", p.Data)));
         Try(faults, () => Count<MarketDataScriptable>("LevelData").Concat(Count<ExchangeScriptable>("ExchangeScriptable")));
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
-        Try(faults, () => loader.Customers.SelectMany(c => Products(c.ID!, c.ShoppingList)));
+        Try(faults, () => loader.CustomerKinds.SelectMany(k => Products(k.ID!, k.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
         Try(faults, () => ElementKinds.Check(host));
         Try(faults, () => JobKinds.Check(host));

@@ -129,11 +129,16 @@ public static class ContentReader
             Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("a colour such as #FF8000 is expected");
     }
 
-    /// <summary>The colours of one part of a figure are a plain list.</summary>
+    /// <summary>The colours of one part of a figure are a plain list, or the name of one that many share.</summary>
     sealed class PaletteConverter : Reader<ActorColor>
     {
-        public override ActorColor Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            new() { Values = JsonSerializer.Deserialize<SColor[]>(ref reader, options)! };
+        public override ActorColor Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType != JsonTokenType.String)
+                return new() { Values = JsonSerializer.Deserialize<SColor[]>(ref reader, options)! };
+            string? name = reader.GetString();
+            return TheLists.Palettes.Find(p => p.ID == name)?.Colors ?? throw new JsonException($"Palettes.json has no {name}");
+        }
     }
 
     sealed class ProductConverter : Reader<Product>

@@ -39,7 +39,9 @@ public sealed class EntityLoader : Singleton<EntityLoader>
     public List<BillboardEntity> Billboards => GetRecords<BillboardEntity>();
     public List<RubbishEntity> Rubbish => GetRecords<RubbishEntity>();
     public List<DecorEntity> Decors => GetRecords<DecorEntity>();
-    public List<CustomerEntity> Customers => List<CustomerEntity>("Customers");
+    public List<PaletteEntity> Palettes => List<PaletteEntity>("Palettes");
+    public List<CustomerKind> CustomerKinds => List<CustomerKind>("Customers");
+    public List<CustomerEntity> Customers => field ??= [.. CustomerKinds.SelectMany(static k => k.Looks)];
     public List<StaffEntity> Staff => List<StaffEntity>("Staffs");
     public List<PugEntity> Pugs => List<PugEntity>("Pugs");
     public List<ClownEntity> Clowns => List<ClownEntity>("Clowns");
@@ -53,6 +55,7 @@ public sealed class EntityLoader : Singleton<EntityLoader>
             .. ElementKinds.All.Select(static k => (k.List, (Func<IEnumerable<Entity>>)(() => k.Records))),
             ("Products", () => Products),
             ("Carts", () => Carts),
+            ("Palettes", () => Palettes),
             ("Customers", () => Customers),
             ("Staffs", () => Staff),
             ("Pugs", () => Pugs),
