@@ -83,15 +83,7 @@ public abstract partial class Actor : Indicatable, ISelectable
         set;
     }
 
-    public new ActorEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not ActorEntity)
-                base.Entity = CreateEntity();
-            return (ActorEntity)base.Entity!;
-        }
-    }
+    public new ActorEntity Entity => (ActorEntity)(base.Entity ??= CreateEntity());
 
     protected virtual ActorEntity CreateEntity() => new();
 

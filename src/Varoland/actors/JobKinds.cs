@@ -40,7 +40,7 @@ public static class JobKinds
     public static IEnumerable<string> Check(Host host)
     {
         foreach (
-            var type in typeof(Workstation).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsSubclassOf(typeof(Workstation)))
+            var type in typeof(IWorkstation).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(IWorkstation)))
         )
             if (!All.Any(job => job.Place == type))
                 yield return $"{type.Name}: nobody works there without a row in {nameof(JobKinds)}";

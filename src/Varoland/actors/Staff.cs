@@ -307,7 +307,7 @@ public sealed class Staff : Actor
 
     void FaceWork(Element element) =>
         LookInDirection(
-            element is Workstation station ? station.Ahead
+            element is IWorkstation station ? station.Ahead
                 : element.IsFlipped ? DIRECTION_EAST
                 : DIRECTION_SOUTH,
             false

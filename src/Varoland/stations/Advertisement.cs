@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A sign that shows one product, chosen by the player; who likes the decorations may buy it on a whim.</summary>
-public class Advertisement : Element
+public class Advertisement : Element<AdvertisementEntity>
 {
     const float HELP_DELAY = 0.5f;
 
@@ -9,18 +9,6 @@ public class Advertisement : Element
     public ProductGroup LastSelectedProductGroup { get; set; }
 
     public int LastSelectedProductIndex { get; set; }
-
-    public new AdvertisementEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not AdvertisementEntity)
-                base.Entity = CreateEntity();
-            return (AdvertisementEntity)base.Entity;
-        }
-    }
-
-    protected virtual AdvertisementEntity CreateEntity() => new();
 
     public bool HasProduct => ProductGroup != ProductGroup.NONE;
     public Product Product => new(ProductGroup, ProductIndex);

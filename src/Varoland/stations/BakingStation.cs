@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>While a baker works here, packages for the bakery shelves come out.</summary>
-public sealed class BakingStation : Workstation
+public sealed class BakingStation : Workstation<BakingStationEntity>
 {
     public const float PRODUCTION_INTERVAL_SECONDS = 30;
     public const int PRODUCTION_UNITS_PER_INTERVAL = 1;
@@ -13,16 +13,6 @@ public sealed class BakingStation : Workstation
 
     /// <summary>Chosen last in its menu, from 0.</summary>
     public int LastSelectedProductIndex { get; set; }
-
-    public new BakingStationEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not BakingStationEntity)
-                base.Entity = new BakingStationEntity();
-            return (BakingStationEntity)base.Entity;
-        }
-    }
 
     /// <summary>What it costs to bake by hand.</summary>
     public static int GetBakingPrice(int index) => BAKING_PRICE;

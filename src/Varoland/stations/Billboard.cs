@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Shows the chain's brochure; a flag tells once a week that there is a new one.</summary>
-public sealed class Billboard : Element
+public sealed class Billboard : Element<BillboardEntity>
 {
     const float HINT_TIME_INTERVAL = 15;
     const float FIRST_HINT_AFTER = 3.75f;
@@ -9,16 +9,6 @@ public sealed class Billboard : Element
 
     double m_LastHintTime;
     bool hasNewContent;
-
-    public new BillboardEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not BillboardEntity)
-                base.Entity = new BillboardEntity();
-            return (BillboardEntity)base.Entity;
-        }
-    }
 
     /// <summary>The flag is up.</summary>
     public bool HasNewContent

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Lends carts to customers who want more than they can carry, and takes them back.</summary>
-public sealed class CartStation : Element
+public sealed class CartStation : Element<CartStationEntity>
 {
     public const int SATURATION_EMPTY = 1;
     public const int SATURATION_LOW = 2;
@@ -9,16 +9,6 @@ public sealed class CartStation : Element
     const float HALF = 0.5f;
     const float LINE_LENGTH = 4;
     const float BODY = 0.3f;
-
-    public new CartStationEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not CartStationEntity)
-                base.Entity = new CartStationEntity();
-            return (CartStationEntity)base.Entity;
-        }
-    }
 
     public int Amount
     {

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A till: customers pay into its register, and the player empties that. From the second market on it needs a cashier.</summary>
-public sealed partial class Checkout : Element
+public sealed partial class Checkout : Element<CheckoutEntity>
 {
     public const float CASH_UP_SATURATION_MINIMUM = 0.001f;
     public const float CASH_UP_SATURATION_FULL = 0.8f;
@@ -12,16 +12,6 @@ public sealed partial class Checkout : Element
 
     /// <summary>From one who waits to the next.</summary>
     const float ROOM_WITH_CART = 0.9f;
-
-    public new CheckoutEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not CheckoutEntity)
-                base.Entity = new CheckoutEntity();
-            return (CheckoutEntity)base.Entity;
-        }
-    }
 
     public AudioSource? CheckoutSound { get; private set; }
 

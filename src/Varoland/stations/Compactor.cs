@@ -4,7 +4,7 @@ namespace Varoland;
 /// Presses the waste that each refill leaves. Somebody of the staff keeps it going; when it is full, boxes gather beside the shelves until
 /// the player empties it.
 /// </summary>
-public sealed class Compactor : Workstation
+public sealed class Compactor : Workstation<CompactorEntity>
 {
     public const float PRODUCTION_INTERVAL_SECONDS = 20;
     public const float PRODUCTION_UNITS_PER_INTERVAL = 0.075f;
@@ -19,16 +19,6 @@ public sealed class Compactor : Workstation
 
     /// <summary>Tells the amounts before and after, and whether it is full now.</summary>
     public Event<Action<int, int, bool>> OnAmountChangedEvent { get; } = new();
-
-    public new CompactorEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not CompactorEntity)
-                base.Entity = new CompactorEntity();
-            return (CompactorEntity)base.Entity;
-        }
-    }
 
     public int Capacity => Entity.Capacity;
     public float Saturation => MathF.Min(1, Shelf.GetSaturation(Amount, Capacity));

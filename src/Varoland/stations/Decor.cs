@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>Pleases customers who pass it.</summary>
-public class Decor : Element
+public class Decor : Element<DecorEntity>
 {
     /// <summary>A cell on each side feels it.</summary>
     const int TRIGGER_COLLIDER_SIZE = 3;
@@ -17,16 +17,6 @@ public class Decor : Element
     static HashSet<Customer> Customers => Host.Current.State<Passers>().Customers;
 
     readonly HashSet<Customer> m_CustomerList = [];
-
-    public new DecorEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not DecorEntity)
-                base.Entity = new DecorEntity();
-            return (DecorEntity)base.Entity;
-        }
-    }
 
     public DecorType Type => Entity.DecoType;
 

@@ -5,7 +5,7 @@ public sealed class OrderingTerminal : Advertisement
 {
     public new OrderingTerminalEntity Entity => (OrderingTerminalEntity)base.Entity;
 
-    protected override AdvertisementEntity CreateEntity() => new OrderingTerminalEntity();
+    protected override ElementEntity CreateEntity() => new OrderingTerminalEntity();
 
     protected override HelpTag ChoiceHelp => HelpTag.NONE;
 

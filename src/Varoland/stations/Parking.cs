@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>The car park; a better one brings more customers.</summary>
-public sealed class Parking : Element
+public sealed class Parking : Element<ParkingEntity>
 {
     public AudioSource? ParkingSound { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Opens the quiz. Its lamps run now and then, and livelier while there is one to play.</summary>
-public sealed class QuizSign : Element
+public sealed class QuizSign : Element<QuizSignEntity>
 {
     const float BLINK_ANIMATION_INTERVAL = 6;
     const float BLINK_ANIMATION_TICK_DURATION = 0.33f;
@@ -45,16 +45,6 @@ public sealed class QuizSign : Element
                 yield return Wait.Seconds(BLINK_ANIMATION_TICK_DURATION);
             }
             yield return Wait.Seconds(PAUSE);
-        }
-    }
-
-    public new QuizSignEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not QuizSignEntity)
-                base.Entity = new QuizSignEntity();
-            return (QuizSignEntity)base.Entity;
         }
     }
 

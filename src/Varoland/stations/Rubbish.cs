@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A piece of dirt on the floor: it spoils the mood of everybody who walks into it once, until somebody cleans it away.</summary>
-public sealed class Rubbish : Element
+public sealed class Rubbish : Element<RubbishEntity>
 {
     public delegate void OnCleanUpListener(Rubbish rubbish, bool isAutoClean);
 
@@ -23,16 +23,6 @@ public sealed class Rubbish : Element
 
     /// <summary>Raised once; true when an employee cleaned.</summary>
     public Event<OnCleanUpListener> OnCleanUpEvent { get; } = new();
-
-    public new RubbishEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not RubbishEntity)
-                base.Entity = new RubbishEntity();
-            return (RubbishEntity)base.Entity;
-        }
-    }
 
     public RubbishTag Type => Entity.Type;
 

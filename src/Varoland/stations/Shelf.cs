@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Offers one product of its group: customers take from it, employees and the player fill it up before it spoils.</summary>
-public sealed partial class Shelf : Element
+public sealed partial class Shelf : Element<ShelfEntity>
 {
     public delegate void OnAddToCartListener(Shelf shelf);
 
@@ -32,16 +32,6 @@ public sealed partial class Shelf : Element
     public Event<Action<Shelf, float, float>> OnAmountChangedEvent { get; } = new();
 
     public Event<Action<Shelf>> OnFillUpEvent { get; } = new();
-
-    public new ShelfEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not ShelfEntity)
-                base.Entity = new ShelfEntity();
-            return (ShelfEntity)base.Entity;
-        }
-    }
 
     public ProductGroup Type => Entity.Type;
     public ProductEntity Product => Entity.Product;

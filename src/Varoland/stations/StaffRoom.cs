@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Where employees are hired: each of its levels is somebody more.</summary>
-public sealed class StaffRoom : Element
+public sealed class StaffRoom : Element<StaffRoomEntity>
 {
     /// <summary>Who was chosen in the hiring dialog.</summary>
     public StaffEntity? NextActorEntity { get; set; }

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Decides by its level which products the market can sell. Its lorry comes and goes.</summary>
-public sealed class Supplier : Element
+public sealed class Supplier : Element<SupplierEntity>
 {
     const float TRUCK_DELAY_SECONDS_MIN = 60;
     const float TRUCK_DELAY_SECONDS_MAX = 120;
@@ -15,16 +15,6 @@ public sealed class Supplier : Element
     SceneObject? m_Truck;
     Vector3 parkedAt;
     bool isAway;
-
-    public new SupplierEntity Entity
-    {
-        get
-        {
-            if (base.Entity is not SupplierEntity)
-                base.Entity = new SupplierEntity();
-            return (SupplierEntity)base.Entity;
-        }
-    }
 
     public float Progress => Entity.Progress;
 

@@ -1,7 +1,15 @@
 namespace Varoland;
 
+/// <summary>Where somebody of the staff stays at work.</summary>
+public interface IWorkstation
+{
+    /// <summary>Where the work is.</summary>
+    Vector3 Ahead { get; }
+}
+
 /// <summary>Produces something again and again as long as somebody of the staff works at it.</summary>
-public abstract class Workstation : Element
+public abstract class Workstation<TRecord> : Element<TRecord>, IWorkstation
+    where TRecord : ElementEntity, new()
 {
     public const float ANIMATION_INTERVAL_SECONDS = 5;
 
@@ -19,7 +27,6 @@ public abstract class Workstation : Element
     /// <summary>How often, from 0 to 1, the worker looks for more behind.</summary>
     protected abstract float TurnOverChance { get; }
 
-    /// <summary>Where the work is.</summary>
     public abstract Vector3 Ahead { get; }
 
     /// <summary>Lets the work be seen.</summary>

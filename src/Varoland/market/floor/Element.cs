@@ -24,14 +24,12 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
 
     public new ElementEntity Entity
     {
-        get
-        {
-            if (base.Entity is not ElementEntity)
-                base.Entity = new ElementEntity();
-            return (ElementEntity)base.Entity!;
-        }
+        get => (ElementEntity)(base.Entity ??= CreateEntity());
         set => base.Entity = value;
     }
+
+    /// <summary>The record of a thing to which none was given.</summary>
+    protected virtual ElementEntity CreateEntity() => new();
 
     public Animator? Animator => field ??= Get<Animator>();
 
