@@ -212,7 +212,7 @@ public sealed partial class CheatManager
         if (tag == HelpTag.NONE)
             return;
         help.SetActive(tag, true, includeFollower: true);
-        help.Validate(this, tag, null, 0.5f);
+        help.Validate(this, tag);
     }
 
     /// <summary>Begins the first steps anew, from one of those of this level or else the next that there is.</summary>

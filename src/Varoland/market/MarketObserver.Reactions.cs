@@ -8,7 +8,6 @@ public sealed partial class MarketObserver
     const float CUSTOMER_VAROPOINT_THRESHOLD = 1;
     const float CUSTOMER_HAPPINESS_BOOST = 0.5f;
     const float HAPPY_ENOUGH_FOR_QUESTS = 0.9f;
-    const float HELP_DELAY = 0.5f;
 
     Customer? giver;
 
@@ -121,7 +120,7 @@ public sealed partial class MarketObserver
                 if (gain > 0)
                     Fly(Currency.VARO_POINTS, currency);
                 if (Context.UI_ADAPTER.IsWatching)
-                    TheHelp.Validate(this, HelpTag.MARKET_5, null, HELP_DELAY);
+                    TheHelp.Validate(this, HelpTag.MARKET_5);
                 break;
         }
 

@@ -3,8 +3,6 @@ namespace Varoland;
 /// <summary>A sign that shows one product, chosen by the player; who likes the decorations may buy it on a whim.</summary>
 public class Advertisement : Element<AdvertisementEntity>
 {
-    const float HELP_DELAY = 0.5f;
-
     /// <summary>Chosen in the menu, but not yet for good.</summary>
     public ProductGroup LastSelectedProductGroup { get; set; }
 
@@ -44,7 +42,7 @@ public class Advertisement : Element<AdvertisementEntity>
     public override void OnEnterElementMenu()
     {
         base.OnEnterElementMenu();
-        TheHelp.Validate(this, ChoiceHelp, null, HELP_DELAY);
+        TheHelp.Validate(this, ChoiceHelp);
     }
 
     public override void OnExitElementMenu()

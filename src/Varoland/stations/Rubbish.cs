@@ -9,7 +9,6 @@ public sealed class Rubbish : Element<RubbishEntity>
     public const int REWARD_MONEY_BASE = 10;
     public const int REWARD_MONEY_PILE = 150;
     public const int REWARD_VP_BASE = 1;
-    const float HELP_SECONDS = 0.5f;
     const float SIDE = 1.25f;
 
     /// <summary>What lies further away belongs to another heap.</summary>
@@ -173,7 +172,7 @@ public sealed class Rubbish : Element<RubbishEntity>
             return;
         if (screen is not { IsActive: true, SemiVisible: false })
             screen.OnResumeEvent.Listen(this, ValidateHelp);
-        else if (TheHelp.Validate(this, HelpTag.MARKET_4, null, HELP_SECONDS))
+        else if (TheHelp.Validate(this, HelpTag.MARKET_4))
             Host.Find<CameraController>()?.Show(Object.Position, CameraController.ZoomHalf);
     }
 }

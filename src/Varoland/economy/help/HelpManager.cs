@@ -7,6 +7,9 @@ namespace Varoland;
 public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.ContentEntity>
 {
     public const string HELP_KEY_PREFIX = "HELP_";
+
+    /// <summary>What is explained is looked at first.</summary>
+    public const float DELAY = 0.5f;
     const string ROUTINE = "help";
 
     /// <summary>A player who taps sooner was still busy with something else.</summary>
@@ -120,7 +123,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     public bool IsExplaining => coming != null || TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
 
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
-    public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener, float delay)
+    public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener = null, float delay = DELAY)
     {
         if (isLeaving || !IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
             return false;

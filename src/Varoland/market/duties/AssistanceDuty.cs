@@ -53,7 +53,7 @@ public sealed class AssistanceDuty : MarketDuty
         customer.TriggerTapAnimation();
         CashManager.DoTransaction(Currency.SCORE, Market.Level, false);
         EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT, customer);
-        TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_3, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_3);
         TheAchievables.Increment(AchievableTag.TROPHY_SHOPPING_ASSISTANCE, 1);
     }
 

@@ -47,7 +47,7 @@ public sealed class DailyRewardDuty : MarketDuty
         int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
         TheDialogs.CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick);
-        TheHelp.Validate(this, HelpTag.DAILY_REWARD_1, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.DAILY_REWARD_1);
     }
 
     void OnClaimed(UIDialogDailyRewardItem item)

@@ -113,14 +113,14 @@ public sealed partial class GreetingDuty : MarketDuty
     {
         if (!ThePlayer.IsPlayerCreated)
             return;
-        if (!TheHelp.Validate(this, HelpTag.SOCIAL_1, (_, _) => ValidateInboxHelp(), HELP_DELAY))
+        if (!TheHelp.Validate(this, HelpTag.SOCIAL_1, (_, _) => ValidateInboxHelp()))
             ValidateInboxHelp();
     }
 
     void OnInboxUpdated(List<InboxEntity> items) => ValidateInboxHelp();
 
     bool ValidateInboxHelp() =>
-        TheInbox.HasNew && Market.UI_ADAPTER.MarketMain is { IsActive: true } && TheHelp.Validate(this, HelpTag.SOCIAL_2, null, HELP_DELAY);
+        TheInbox.HasNew && Market.UI_ADAPTER.MarketMain is { IsActive: true } && TheHelp.Validate(this, HelpTag.SOCIAL_2);
 
     // ---- a larger market: who comes now, what is new in it, and what there is to learn ----
 

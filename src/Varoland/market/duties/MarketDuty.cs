@@ -3,7 +3,6 @@ namespace Varoland;
 /// <summary>One of the things that the market's observer looks after; it lives on the market's object as long as the observer.</summary>
 public abstract class MarketDuty : Component
 {
-    protected const float HELP_DELAY = 0.5f;
     const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
 
     protected Market Market => field ??= Get<Market>()!;

@@ -19,7 +19,6 @@ public sealed partial class UISlotMachine : UIComponent
     /// <summary>Long enough to read what it is.</summary>
     const float READING_SECONDS = 1.6f;
     const float EFFECT_SECONDS = 2.5f;
-    const float HELP_DELAY = 0.5f;
     const float PRIZE_BEND = 120;
     const float PRIZE_SIZE = 1.5f;
     const float LANDED_SIZE = 0.45f;

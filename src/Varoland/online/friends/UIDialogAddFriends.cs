@@ -3,8 +3,6 @@ namespace Varoland;
 /// <summary>Finds new friends.</summary>
 public sealed partial class UIDialogAddFriends : UIDialogPlayerList
 {
-    const float HELP_DELAY = 0.5f;
-
     bool forceFriendship;
 
     /// <summary>Forced friends needn't be asked.</summary>
@@ -18,7 +16,7 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
     {
         base.OnResume();
         // The invitation in the dialog says the same, so it waits until the help has been read.
-        if (TheHelp.Validate(this, HelpTag.SOCIAL_5, (_, _) => Invite(), HELP_DELAY))
+        if (TheHelp.Validate(this, HelpTag.SOCIAL_5, (_, _) => Invite()))
             CurrentLayout = LAYOUT_NONE;
         if (Endpoints.IsHome)
             ThePlayer.SearchPlayers("", OnNeighboursFound);

@@ -10,8 +10,6 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     public const int ORDER_NAME = 0;
     public const int ORDER_RANK = 1;
 
-    const float HELP_DELAY = 0.5f;
-
     readonly UIPlayerList list = new();
     readonly UILayouts layouts = new();
     SceneObject header = null!;
@@ -34,7 +32,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         }
     }
 
-    void Explain(HelpTag tag) => TheHelp.Validate(this, tag, null, HELP_DELAY);
+    void Explain(HelpTag tag) => TheHelp.Validate(this, tag);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {

@@ -6,7 +6,6 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
     public const int LAYOUT_LIST = 0;
     public const int LAYOUT_LOADING = 1;
 
-    const float HELP_DELAY = 0.5f;
     const int FIRST_PLACE_TO_REVEAL = 4;
 
     readonly LeaderboardWebService service = new();
@@ -30,7 +29,7 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
         base.OnResume();
         if (answer.HasFailed)
             LoadItems();
-        TheHelp.Validate(this, HelpTag.LEADERBOARD_1, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.LEADERBOARD_1);
     }
 
     /// <summary>The player's own score goes first, so that it counts.</summary>
@@ -76,7 +75,7 @@ public sealed partial class UISocialMenuTabLeaderboard : UIMenuTab, ILeaderboard
             place >= FIRST_PLACE_TO_REVEAL ? 1 - (float)place / players.Count : 1
         );
         if (header.OrderState == UILeaderboardHeader.ORDER_TOP_PLAYERS)
-            TheHelp.Validate(this, HelpTag.LEADERBOARD_2, null, HELP_DELAY);
+            TheHelp.Validate(this, HelpTag.LEADERBOARD_2);
     }
 
     static int GetFriendstate(PlayerEntity player) =>

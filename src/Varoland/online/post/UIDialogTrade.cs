@@ -12,7 +12,6 @@ public sealed partial class UIDialogTrade : UIDialog
     public const int EXCHANGE_RECEIVE = 1;
     public const int EDIT_TEXT_CHARACTER_LIMIT = 6;
     const int EXCHANGE_VALUE_MINIMUM = 1;
-    const float HELP_DELAY = 0.5f;
 
     public static readonly Currency[] RESOURCE_CURRENCIES =
     [
@@ -97,7 +96,7 @@ public sealed partial class UIDialogTrade : UIDialog
             amounts[i].EditEnded += _ => ValidateExchangeEditValue(side);
             ValidateExchangeEditValue(side);
         }
-        TheHelp.Validate(this, HelpTag.SOCIAL_9, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.SOCIAL_9);
     }
 
     void OnCashValueChanged(Currency currency, int newValue, int oldValue)

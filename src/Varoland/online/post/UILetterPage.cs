@@ -7,7 +7,6 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     public const int LAYOUT_ACCOUNT = 1;
     public const int LAYOUT_LIST = 2;
     public const int LAYOUT_LOADING = 3;
-    protected const float HELP_DELAY = 0.5f;
 
     readonly UIRowList list = new();
     readonly UILayouts layouts = new();
@@ -34,7 +33,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
         }
     }
 
-    protected void Explain(HelpTag tag) => TheHelp.Validate(this, tag, null, HELP_DELAY);
+    protected void Explain(HelpTag tag) => TheHelp.Validate(this, tag);
 
     public override void Init(CanvasTag canvas, bool active = true)
     {

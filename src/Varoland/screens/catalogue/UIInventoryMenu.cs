@@ -12,7 +12,6 @@ public sealed partial class UIInventoryMenu : UIComponent
     public const int TAB_DECOR = 1;
     public const int TAB_BOOSTER = 2;
     public const int VISIBLE_ITEM_COUNT = 3;
-    const float HELP_DELAY = 0.5f;
     const float SLIDE_SECONDS = 0.26f;
 
     readonly List<UIInventoryToggle> toggles = [];
@@ -208,11 +207,7 @@ public sealed partial class UIInventoryMenu : UIComponent
             OnScrollPositionChanged();
             ValidateNoticedToggles();
         });
-        if (
-            currentTab == TAB_SHELF
-            && Market!.Level >= TheGame.MARKET_LEVEL_CAMPAIGN
-            && TheHelp.Validate(this, HelpTag.SPECIAL_OFFER_1, null, HELP_DELAY)
-        )
+        if (currentTab == TAB_SHELF && Market!.Level >= TheGame.MARKET_LEVEL_CAMPAIGN && TheHelp.Validate(this, HelpTag.SPECIAL_OFFER_1))
             Delay(0.4f, ScrollDown);
     }
 

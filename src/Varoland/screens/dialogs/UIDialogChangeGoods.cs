@@ -192,6 +192,6 @@ public sealed partial class UIDialogChangeGoods : UIDialog
     protected internal override void OnResume()
     {
         base.OnResume();
-        TheHelp.Validate(this, HelpTag.MAIN_MENU_MARKET_4, null, 0.5f);
+        TheHelp.Validate(this, HelpTag.MAIN_MENU_MARKET_4);
     }
 }

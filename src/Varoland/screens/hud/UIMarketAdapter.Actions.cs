@@ -120,7 +120,7 @@ public sealed partial class UIMarketAdapter
             (_, id) => answered(id)
         );
         if (!isPackaged)
-            TheHelp.Validate(this, HelpTag.ELEMENTS_9, null, HELP_DELAY);
+            TheHelp.Validate(this, HelpTag.ELEMENTS_9);
     }
 
     /// <summary>A heart alone doesn't tell that the shelf will be empty.</summary>

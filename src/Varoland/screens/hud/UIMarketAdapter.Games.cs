@@ -96,7 +96,7 @@ public sealed partial class UIMarketAdapter
         if (!SetMenuVisibility(ref marketMenu, visible, OnMarketMenuClick, () => SetMarketMenuVisibility(false)) || !visible)
             return;
         marketMenu!.Object.MoveToFront();
-        TheHelp.Validate(marketMenu, HelpTag.PREMIUM_GOODS_1, null, HELP_DELAY);
+        TheHelp.Validate(marketMenu, HelpTag.PREMIUM_GOODS_1);
     }
 
     void OnMarketMenuClick(int id)

@@ -50,15 +50,15 @@ public sealed partial class UIMarketAdapter
         var help = TheHelp;
         if (!visible)
         {
-            if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit(), HELP_DELAY))
+            if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit()))
                 CountCustomerVisit();
         }
         else if (
-            !help.Validate(menu, HelpTag.CUSTOMER_2, null, HELP_DELAY)
+            !help.Validate(menu, HelpTag.CUSTOMER_2)
             && menu is { HasShoppingAssistanceOption: true, Actor: { } customer }
             && CanHelp(customer)
         )
-            help.Validate(menu, HelpTag.SHOPPING_ASSITS_1, null, HELP_DELAY);
+            help.Validate(menu, HelpTag.SHOPPING_ASSITS_1);
     }
 
     /// <summary>Something that is still wanted stands on a shelf.</summary>

@@ -6,7 +6,6 @@ namespace Varoland;
 /// </summary>
 public sealed partial class UIMarketAdapter : UIAdapter
 {
-    const float HELP_DELAY = 0.5f;
     const float JUST_NOW = 0.3f;
     const float BACK_FROM_SCANNER_DELAY = 0.25f;
 
@@ -167,8 +166,8 @@ public sealed partial class UIMarketAdapter : UIAdapter
                 }
                 // Who taps beside a thing twice wanted it to go there.
                 var help = TheHelp;
-                if (!help.Validate(this, HelpTag.PLACING_1, null, HELP_DELAY))
-                    help.Validate(this, HelpTag.PLACING_2, null, HELP_DELAY);
+                if (!help.Validate(this, HelpTag.PLACING_1))
+                    help.Validate(this, HelpTag.PLACING_2);
                 return;
             }
             SetElementConstructorVisibility(false, null);

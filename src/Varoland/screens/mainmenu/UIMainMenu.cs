@@ -10,8 +10,6 @@ public sealed partial class UIMainMenu : UITabMenu
     public const int TAB_STATISTICS = 4;
     public const int TAB_MORE = 5;
 
-    public const float HELP_DELAY = 0.5f;
-
     protected internal override void OnResume()
     {
         int before = GetCurrentTab();
@@ -24,7 +22,7 @@ public sealed partial class UIMainMenu : UITabMenu
             if (isReady)
             {
                 SetCurrentTab(TAB_QUESTS, 0);
-                TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_1, null, HELP_DELAY);
+                TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_1);
             }
             Toggles[TAB_MARKET].SetTag($"{TheGame.Market?.Level}");
         }

@@ -37,7 +37,7 @@ public sealed partial class UIMainMenuTabStatistics : UIPagedTab
     {
         if (page == 0 && pendingPage > 0)
             return;
-        bool isExplained = TheHelp.Validate(this, Helps[page], (_, _) => Continue(page), UIMainMenu.HELP_DELAY);
+        bool isExplained = TheHelp.Validate(this, Helps[page], (_, _) => Continue(page));
         Pager.ScrollRect.Enabled = !isExplained;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class UIMainMenuTabTrophies : UIMenuTab
         foreach (var item in items)
             item.UpdateTrophy();
         isSwiped = false;
-        TheHelp.Validate(this, HelpTag.MAIN_MENU_TROPHIES_1, null, UIMainMenu.HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.MAIN_MENU_TROPHIES_1);
         Delay(SCROLL_DELAY, ShowNews);
     }
 

@@ -17,7 +17,6 @@ public sealed partial class UIElementMenu : UIComponent
     public const int BUTTON_UPGRADE = 7;
     public const int BUTTON_PRODUCT_GROUP = 20;
 
-    const float HELP_DELAY = 0.5f;
     const float HINT_ANGLE = 0;
     static readonly Vector2 HintOffset = new(0, 20);
 
@@ -95,8 +94,8 @@ public sealed partial class UIElementMenu : UIComponent
         shelf.OnAmountChangedEvent.Listen(this, OnAmountChanged);
 
         var help = TheHelp;
-        if (isCampaign && MarketLevel == TheGame.MARKET_LEVEL_CAMPAIGN && !help.Validate(this, HelpTag.SPECIAL_OFFER_2, null, HELP_DELAY))
-            help.Validate(this, HelpTag.SPECIAL_OFFER_3, null, HELP_DELAY);
+        if (isCampaign && MarketLevel == TheGame.MARKET_LEVEL_CAMPAIGN && !help.Validate(this, HelpTag.SPECIAL_OFFER_2))
+            help.Validate(this, HelpTag.SPECIAL_OFFER_3);
 
         bool points = PointAt(HintTag.PRODUCT_WHEEL, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SHELF));
         points |= PointAtShelves(
@@ -139,7 +138,7 @@ public sealed partial class UIElementMenu : UIComponent
             && TheHelp.IsActive(HelpTag.BAKING_STATION_4)
             && ProductGroupExtensions.GetPackageCount(ProductGroup.BACKERY, index + 1) == 0
         )
-            TheHelp.Validate(this, HelpTag.BAKING_STATION_4, null, HELP_DELAY);
+            TheHelp.Validate(this, HelpTag.BAKING_STATION_4);
         productWheel.Invalidate(true);
     }
 
@@ -170,7 +169,7 @@ public sealed partial class UIElementMenu : UIComponent
         FillActions(0);
         if (PointAt(HintTag.BAKING_STATION_MENU, Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_BAKING_STATION)))
             PointLater();
-        TheHelp.Validate(this, HelpTag.BAKING_STATION_2, null, HELP_DELAY);
+        TheHelp.Validate(this, HelpTag.BAKING_STATION_2);
 
         void Select(int index)
         {
@@ -339,7 +338,7 @@ public sealed partial class UIElementMenu : UIComponent
             return;
         arrow.IsActive = false;
         arrow.Object.MoveToFront();
-        Delay(HELP_DELAY, UpdateHintArrow);
+        Delay(HelpManager.DELAY, UpdateHintArrow);
     }
 
     void UpdateHintArrow()

@@ -62,7 +62,7 @@ public sealed partial class UISupplierMenu : UIComponent
         MeasureNews();
         NotifyDataSetChanged();
         Delay(HINT_DELAY, ShowHint);
-        TheHelp.Validate(this, HelpTag.SUPPLIER_2, null, 0.5f);
+        TheHelp.Validate(this, HelpTag.SUPPLIER_2);
     }
 
     public static bool IsReadyForUpgrade() =>

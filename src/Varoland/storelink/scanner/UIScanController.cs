@@ -7,7 +7,6 @@ public sealed partial class UIScanController : Component
 
     const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation";
     const string PEMBY = "Textures/UI/ui_icon_dialog_pemby_sad";
-    const float HELP_DELAY = 0.5f;
     const float RELOAD_DELAY = 0.5f;
 
     readonly HashSet<EANEntity> scanned = [];
@@ -161,20 +160,17 @@ public sealed partial class UIScanController : Component
         bool hasCodes = TheGame.UseGlimmark && TheLanguage.Language == Language.PT;
         bool isExplaining =
             CashManager.GetValue(Currency.COINS) > 0
-                ? helps.Validate(
-                    m_ProductPager,
-                    HelpTag.PREMIUM_GOODS_5,
-                    (_, _) =>
-                    {
-                        if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK, null, HELP_DELAY))
-                            CountLesson();
-                    },
-                    HELP_DELAY
-                )
-                : hasCodes && helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson(), HELP_DELAY);
+                ? helps.Validate(m_ProductPager, HelpTag.PREMIUM_GOODS_5, (_, _) => ExplainCodes())
+                : hasCodes && helps.Validate(m_ProductPager, HelpTag.GLIMMARK, static (_, _) => CountLesson());
         // Without anything to explain the lesson counts as learnt.
         if (!isExplaining)
             CountLesson();
+
+        void ExplainCodes()
+        {
+            if (!hasCodes || !helps.Validate(m_ProductPager, HelpTag.GLIMMARK))
+                CountLesson();
+        }
     }
 
     /// <summary>A server that is away must not keep anybody from learning on.</summary>
