@@ -65,6 +65,50 @@ public sealed class HomeBranchJourney
         host.End();
     }
 
+    sealed class Calendar : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    /// <summary>What the player achieves moves their branch up, and a week that it wins brings a present.</summary>
+    [Fact]
+    public async Task ABranchWinsItsWeek()
+    {
+        var calendar = new Calendar();
+        await using var server = await GameServer.Start(clock: calendar);
+        var host = Playing.Begin(43, server: server.Address);
+        ThePlayer.SetPlayerSubId("account-anna");
+        ThePlayer.CreatePlayer();
+        host.Hear(static () => ThePlayer.IsPlayerCreated);
+        Report("DE0101");
+        calendar.Now += TimeSpan.FromDays(14);
+        CashManager.DoTransaction(Currency.SCORE, 5000, false);
+        Report("DE0101");
+        calendar.Now += TimeSpan.FromDays(7);
+
+        host.Hand.Click("Button6");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("Your home branch finished the week at number 1!"));
+        host.Hand.Wait(0.5);
+        host.Keep("home-win");
+        host.Hand.Click("Btn_Open");
+        host.Hear(static () => TheUI!.Find<UIDialogPresent>() != null);
+        host.Unwrap("home-win-present");
+        Assert.All(TheAchievables.GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN), static t => Assert.True(t.IsComplete));
+        host.End();
+
+        void Report(string branch)
+        {
+            bool isSent = false;
+            ThePlayer.SetStoreID(branch);
+            ThePlayer.UpdatePlayer(_ => isSent = true);
+            host.Hear(() => isSent);
+        }
+    }
+
     /// <summary>Who moves away keeps it, and the stores of the new country don't tell where it is.</summary>
     [Fact]
     public async Task AHomeAbroadHasItsName()

@@ -139,6 +139,18 @@ public sealed class HomeJourney : IDisposable
         host.Keep("first-5-trade");
         Assert.Equal(points - 1, CashManager.GetValue(Currency.VARO_POINTS));
 
+        // An offer that asks too much, and hers.
+        bool isSent = false;
+        ThePlayer.CreateTrade(ThePlayer.GetFriends(FriendshipTag.ACCEPTED)[0], new(Currency.WOOD, 4), new(Currency.ICE, 5), (_, _) =>
+            isSent = true
+        );
+        host.Hear(() => isSent);
+        Visit(host, UISocialMenu.TAB_INBOX);
+        host.Hand.Click("Refresh");
+        host.Hear(() => host.Hand.Sees("gives 5 ice and wants 5 wood"));
+        host.Hand.Wait(0.5);
+        host.Keep("first-5-refused");
+
         // A place in the ranking.
         Visit(host, UISocialMenu.TAB_LEADERBOARD);
         host.Hear(static () => Menu.AllBelow<UILeaderboardItem>().Exists(static i => i.Player?.Id == ThePlayer.GetPlayerId()));

@@ -15,8 +15,19 @@ public sealed partial class StoreEntry : PooledScrollRectElement<LocationManager
     public override void Setup(PooledScrollRectElementArgs<LocationManager.LocationData> elementArgs)
     {
         store = elementArgs.data;
-        (street.Value, city.Value) = (Shown(store.StreetName), Shown(store.City));
+        (street.Value, city.Value) = (Shown(Address(store.StreetName, store.StreetNumber)), Shown(store.City));
 
         static string Shown(string? text) => string.IsNullOrEmpty(text) ? "-" : text;
     }
+
+    /// <summary>With the house number where the player's country has it.</summary>
+    public static string? Address(string? street, object? number) =>
+        string.IsNullOrEmpty(street) || number is null or "" ? street
+        : GeoLocationDownloader.GetInstance().geoLocationData?.CountryCode
+            is CountryCode.GB
+                or CountryCode.IE
+                or CountryCode.NIE
+                or CountryCode.FR
+            ? $"{number} {street}"
+        : $"{street} {number}";
 }

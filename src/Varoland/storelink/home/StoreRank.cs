@@ -8,7 +8,7 @@ public sealed partial class StoreRank : PooledScrollRectElement<RankView.RankedS
     readonly Button button = new();
     Medal medal = null!;
     Text street = null!;
-    Text zip = null!;
+    Text town = null!;
     Text points = null!;
     RankView.RankedStore? store;
 
@@ -19,8 +19,8 @@ public sealed partial class StoreRank : PooledScrollRectElement<RankView.RankedS
     public void InitStoreRank(RankView.RankedStore row)
     {
         store = row;
-        street.Value = row.Store?.StreetName ?? "";
-        zip.Value = row.Store?.Zip?.ToString(CultureInfo.InvariantCulture) ?? "";
+        street.Value = StoreEntry.Address(row.Store?.StreetName, row.Store?.StreetNumber) ?? "";
+        town.Value = $"{row.Store?.Zip} {row.Store?.City}".Trim();
         points.Value = row.StoreHighScore.Points.ToString("N0", CultureInfo.CurrentCulture);
         int rank = row.StoreHighScore.Rank;
         medal.Set(

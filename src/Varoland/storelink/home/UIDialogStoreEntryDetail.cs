@@ -59,7 +59,7 @@ public sealed partial class UIDialogStoreEntryDetail : UIDialog
         map.RemoveMarkers();
         map.Add(new() { Place = map.Center, Picture = Host.Pictures?.Find("Textures/Map/marker_store") });
         bool hasAddress = !string.IsNullOrEmpty(found.StreetName) || !string.IsNullOrEmpty(found.City);
-        address.Value = hasAddress ? found.StreetName + "\n" + found.City : "-";
+        address.Value = hasAddress ? StoreEntry.Address(found.StreetName, found.StreetNumber) + "\n" + found.City : "-";
         opening.Value = string.IsNullOrEmpty(found.OpeningHours) ? "-" : found.OpeningHours;
         points.Value = found.ThisWeekHighscorePoints.ToString("N0", CultureInfo.CurrentCulture);
         SetFollowers(found.NumberOfFollowers);

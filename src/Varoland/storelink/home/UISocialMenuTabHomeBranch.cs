@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Varoland;
 
 /// <summary>The store where the player likes to shop: how it does this week, or a choice of all stores, in a list and on a map.</summary>
@@ -143,7 +145,9 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
             Longitude = place.longitude,
             Latitude = place.latitude,
             StreetName = place.StreetName,
+            StreetNumber = place.StreetNumber?.ToString(CultureInfo.InvariantCulture),
             Zip = place.Zip,
+            City = place.City,
         };
         store.OnStoreClicked = () => callback(store);
         return store;
