@@ -79,6 +79,7 @@ public sealed class GameServer : IAsyncDisposable
             json.SerializerOptions.PropertyNamingPolicy = null;
             // Who sends nothing where something must stand is refused.
             json.SerializerOptions.RespectNullableAnnotations = true;
+            json.SerializerOptions.RespectRequiredConstructorParameters = true;
         });
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = LastWords);
         prepare(builder);

@@ -23,7 +23,7 @@ static class MadeUpPlayers
         ("Oskar", "Hyllan", "SE", 6),
         ("Chloé", "Le Petit Panier", "FR", 3),
         ("Henry", "Henry's", "GB", 2),
-        ("Naomi", "De Gouden Appel", "NL", 5),
+        ("Noor", "De Gouden Appel", "NL", 5),
         ("Tiago", "Mercearia do Largo", "PT", 4),
         ("Mikko", "Kulmakauppa", "FI", 8),
     ];

@@ -8,7 +8,7 @@ namespace Backend;
 /// </summary>
 static class Visitors
 {
-    public static Task Check(HttpContext context, RequestDelegate next)
+    public static async Task Check(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
         bool isNamedRightly =
@@ -16,10 +16,18 @@ static class Visitors
         if (!isNamedRightly || request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin"))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            return Task.CompletedTask;
+            return;
         }
         context.Response.Headers.ContentSecurityPolicy =
             "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; font-src data:; frame-ancestors 'none'";
-        return next(context);
+        try
+        {
+            await next(context);
+        }
+        catch (BadHttpRequestException e)
+        {
+            // Such as a body that is too large, or ends too early.
+            context.Response.StatusCode = e.StatusCode;
+        }
     }
 }

@@ -144,21 +144,21 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hand.Wait(0.5);
         host.Keep("fickle-4-offers");
         var rows = Menu.AllBelow<UIInboxItem>();
-        Assert.Equal([true, false], rows.Select(static r => r.Object.Find("Btn_Positive")!.Active));
+        Assert.Equal([false, true], rows.Select(static r => r.Object.Find("Btn_Positive")!.Active));
 
         server.Is = FickleServer.Mood.Silent;
-        host.Hand.Click(rows[0].Object.Find("Btn_Positive")!);
+        host.Hand.Click(rows[1].Object.Find("Btn_Positive")!);
         Assert.Equal(60, Wood);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         Visit(UISocialMenu.TAB_TRADE);
-        Assert.Equal(UIInboxItem.LAYOUT_OPTION_WAITING, rows[0].CurrentOptionLayout);
+        Assert.Equal(UIInboxItem.LAYOUT_OPTION_WAITING, rows[1].CurrentOptionLayout);
         host.Hear(() => server.Waiting > 0);
         server.Is = FickleServer.Mood.Honest;
-        host.Hear(() => rows[0].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_DUAL);
+        host.Hear(() => rows[1].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_DUAL);
         Assert.Equal(100, Wood);
-        host.Hand.Click(rows[0].Object.Find("Btn_Positive")!);
-        host.Hear(() => rows[0].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_ACCEPTED);
+        host.Hand.Click(rows[1].Object.Find("Btn_Positive")!);
+        host.Hear(() => rows[1].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_ACCEPTED);
         Assert.Equal(60, Wood);
         Assert.Equal([InboxTag.TRADE_ACCEPT], PostOfBen);
     }

@@ -115,7 +115,7 @@ public sealed class HomeJourney : IDisposable
         host.Keep("first-4-trade-with-nobody");
         Assert.False(TheUI!.Find<UIDialogTrade>()!.Object.Find("Apply")!.Get<Button>()!.Interactable);
         host.Hand.Click("AddFriends");
-        host.Hear(() => host.Hand.Sees("Marta"));
+        host.Hear(() => host.Hand.Sees("Aoife"));
         host.Hand.Wait(0.5);
         host.Keep("first-4-strangers");
         host.Hand.Click("Btn_Add");

@@ -88,8 +88,6 @@ public sealed class SocialJourney
 
         // They say yes at once, as soon as they were all asked.
         host.Hear(static () => TheAchievables.GetTrophies(AchievableTag.TROPHY_SOCIAL_FRIENDS)[^1].Value >= 4);
-        host.Hand.Click("Button6");
-        host.Hand.Wait(0.5);
         host.Hand.Click("Refresh");
         host.Hear(() => host.Hand.Sees("Marta"));
         host.Hand.Wait(0.5);

@@ -76,7 +76,7 @@ sealed class Friendships : IKeepingResource
         return data.Read(
             $"""
             select * from players where id = {text} or found_by like {part} escape '\' and id like {among}
-            order by id limit {MOST_FOUND}
+            order by name, id limit {MOST_FOUND}
             """,
             static row => Players.Read(row).ForOthers()
         );

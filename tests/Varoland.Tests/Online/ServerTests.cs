@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -23,26 +24,26 @@ public sealed class ServerTests : IDisposable
         folder.Delete(recursive: true);
     }
 
-    async Task<HttpResponseMessage> Ask(GameServer server, string method, string path, object? body = null)
+    async Task<HttpResponseMessage> Ask(Uri server, string method, string path, object? body = null)
     {
         string text = body == null ? "" : body as string ?? JsonSerializer.Serialize(body);
-        var request = new HttpRequestMessage(new(method), new Uri(server.Address, "/api/" + path));
+        var request = new HttpRequestMessage(new(method), new Uri(server, "/api/" + path));
         if (body != null)
             request.Content = new StringContent(text, Encoding.UTF8, "application/json");
         request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(text));
         return await client.SendAsync(request);
     }
 
-    async Task<JsonElement> Hear(GameServer server, string path) =>
+    async Task<JsonElement> Hear(Uri server, string path) =>
         JsonDocument.Parse(await (await Ask(server, "GET", path)).Content.ReadAsStringAsync()).RootElement;
 
-    async Task<string> Join(GameServer server, string name)
+    async Task<string> Join(Uri server, string name)
     {
         var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = "account-" + name });
         return JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement.GetProperty("ID").GetString()!;
     }
 
-    async Task<HttpStatusCode> Upload(GameServer server, string player, byte[] game)
+    async Task<HttpStatusCode> Upload(Uri server, string player, byte[] game)
     {
         var form = new MultipartFormDataContent
         {
@@ -50,12 +51,12 @@ public sealed class ServerTests : IDisposable
             { new StringContent("1.0"), "appVersion" },
             { new StringContent("5"), "saveGameDate" },
         };
-        var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, "/api/savegame?userId=" + player)) { Content = form };
+        var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server, "/api/savegame?userId=" + player)) { Content = form };
         request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(Security.Checksum(game).ToString()));
         return (await client.SendAsync(request)).StatusCode;
     }
 
-    Task<byte[]> Download(GameServer server, string player) =>
+    Task<byte[]> Download(Uri server, string player) =>
         Ask(server, "GET", "savegame?userId=" + player).Result.Content.ReadAsByteArrayAsync();
 
     static byte[] GameOf(int seed)
@@ -70,12 +71,12 @@ public sealed class ServerTests : IDisposable
     {
         string anna;
         await using (var server = await GameServer.Start(file: Database))
-            anna = await Join(server, "Anna");
+            anna = await Join(server.Address, "Anna");
         await using (var server = await GameServer.Start(file: Database))
-            Assert.Equal("Anna", (await Hear(server, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
+            Assert.Equal("Anna", (await Hear(server.Address, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
         File.WriteAllText(Database, "Not what it was");
         await using (var server = await GameServer.Start(file: Database))
-            Assert.Equal("Anna", (await Hear(server, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
+            Assert.Equal("Anna", (await Hear(server.Address, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
         Assert.Equal("Not what it was", File.ReadAllText(Assert.Single(Directory.GetFiles(folder.FullName, "*.damaged-*"))));
     }
 
@@ -83,13 +84,13 @@ public sealed class ServerTests : IDisposable
     public async Task WhatCantBeKeptIsNotConfirmed()
     {
         await using var server = await GameServer.Start(file: Database);
-        string anna = await Join(server, "Anna");
-        Assert.Equal(HttpStatusCode.OK, await Upload(server, anna, GameOf(1)));
+        string anna = await Join(server.Address, "Anna");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server.Address, anna, GameOf(1)));
         Write("create trigger full before insert on saved_games begin select raise(abort, 'The disk is full'); end");
-        Assert.Equal(HttpStatusCode.InternalServerError, await Upload(server, anna, GameOf(2)));
-        Assert.Equal(GameOf(1), await Download(server, anna));
+        Assert.Equal(HttpStatusCode.InternalServerError, await Upload(server.Address, anna, GameOf(2)));
+        Assert.Equal(GameOf(1), await Download(server.Address, anna));
         Write("drop trigger full");
-        Assert.Equal(HttpStatusCode.OK, await Upload(server, anna, GameOf(2)));
+        Assert.Equal(HttpStatusCode.OK, await Upload(server.Address, anna, GameOf(2)));
     }
 
     void Write(string sql)
@@ -105,13 +106,13 @@ public sealed class ServerTests : IDisposable
     public async Task AnUploadWritesItsOwnGameAlone()
     {
         await using var server = await GameServer.Start(file: Database);
-        string[] players = await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Join(server, "P" + i)));
-        await Task.WhenAll(players.Select((player, i) => Upload(server, player, GameOf(i))));
+        string[] players = await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Join(server.Address, "P" + i)));
+        await Task.WhenAll(players.Select((player, i) => Upload(server.Address, player, GameOf(i))));
         Write("pragma wal_checkpoint(truncate)");
-        Assert.Equal(HttpStatusCode.OK, await Upload(server, players[50], GameOf(500)));
+        Assert.Equal(HttpStatusCode.OK, await Upload(server.Address, players[50], GameOf(500)));
         Assert.InRange(new FileInfo(Database + "-wal").Length, GAME_SIZE, 1.2 * GAME_SIZE);
-        Assert.Equal(GameOf(500), await Download(server, players[50]));
-        Assert.Equal(GameOf(51), await Download(server, players[51]));
+        Assert.Equal(GameOf(500), await Download(server.Address, players[50]));
+        Assert.Equal(GameOf(51), await Download(server.Address, players[51]));
     }
 
     [Fact]
@@ -137,15 +138,24 @@ public sealed class ServerTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             await using var server = await GameServer.Start(file: Database);
-            Assert.Equal("a", (await Hear(server, "highscore/user/data?subId=account-a")).GetProperty("ID").GetString());
+            Assert.Equal("a", (await Hear(server.Address, "highscore/user/data?subId=account-a")).GetProperty("ID").GetString());
             Assert.Equal(
                 "Anna",
-                Assert.Single((await Hear(server, "friendship/search?searchQuery=anna")).EnumerateArray()).GetProperty("NN").GetString()
+                Assert
+                    .Single((await Hear(server.Address, "friendship/search?searchQuery=anna")).EnumerateArray())
+                    .GetProperty("NN")
+                    .GetString()
             );
-            Assert.Equal([1, 2, 3], await Download(server, "a"));
-            Assert.Equal("Marta", Assert.Single((await Hear(server, "friendship/a")).EnumerateArray()).GetProperty("NN").GetString());
-            Assert.Equal("n", Assert.Single((await Hear(server, "notifications?userId=a")).EnumerateArray()).GetProperty("Id").GetString());
-            Assert.Equal(HttpStatusCode.OK, (await Ask(server, "PUT", "trade", new { TradeId = "t", Status = "1" })).StatusCode);
+            Assert.Equal([1, 2, 3], await Download(server.Address, "a"));
+            Assert.Equal(
+                "Marta",
+                Assert.Single((await Hear(server.Address, "friendship/a")).EnumerateArray()).GetProperty("NN").GetString()
+            );
+            Assert.Equal(
+                "n",
+                Assert.Single((await Hear(server.Address, "notifications?userId=a")).EnumerateArray()).GetProperty("Id").GetString()
+            );
+            Assert.Equal(HttpStatusCode.OK, (await Ask(server.Address, "PUT", "trade", new { TradeId = "t", Status = "1" })).StatusCode);
             Assert.False(File.Exists(earlier));
             Assert.True(File.Exists(earlier + ".old"));
         }
@@ -159,10 +169,10 @@ public sealed class ServerTests : IDisposable
     public async Task APlayerWithoutANameIsRefused(string player)
     {
         await using var server = await GameServer.Start();
-        Assert.Equal(HttpStatusCode.BadRequest, (await Ask(server, "POST", "highscore/user", player)).StatusCode);
-        string anna = await Join(server, "Anna");
-        Assert.Equal(HttpStatusCode.BadRequest, (await Ask(server, "PUT", $"highscore/user/{anna}/data", player)).StatusCode);
-        Assert.Single((await Hear(server, "friendship/search?searchQuery=ann")).EnumerateArray());
+        Assert.Equal(HttpStatusCode.BadRequest, (await Ask(server.Address, "POST", "highscore/user", player)).StatusCode);
+        string anna = await Join(server.Address, "Anna");
+        Assert.Equal(HttpStatusCode.BadRequest, (await Ask(server.Address, "PUT", $"highscore/user/{anna}/data", player)).StatusCode);
+        Assert.Single((await Hear(server.Address, "friendship/search?searchQuery=ann")).EnumerateArray());
     }
 
     /// <summary>Callers who tell of a body that never comes.</summary>
@@ -194,7 +204,121 @@ public sealed class ServerTests : IDisposable
         }
         else
             await Task.Delay(100);
-        await Join(server, "Anna").WaitAsync(TimeSpan.FromSeconds(4));
+        await Join(server.Address, "Anna").WaitAsync(TimeSpan.FromSeconds(4));
+    }
+
+    /// <summary>
+    /// A server in a process of its own is killed again and again. What it had confirmed is there, and what it had not is there as a whole or
+    /// not at all. Who then asks again gets everything once.
+    /// </summary>
+    [Fact]
+    public async Task WhateverTheMomentOfDeathWhatWasConfirmedIsKept()
+    {
+        const int players = 3,
+            kills = 5;
+        var random = new Random(7);
+        int[] kept = new int[players],
+            sent = new int[players];
+        var ids = new string[players];
+        List<string> offered = [];
+        int answered = 0;
+        for (int kill = 0; kill <= kills; kill++)
+        {
+            using var process = Process.Start(
+                new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Backend.dll"), Database, "0"])
+                {
+                    RedirectStandardOutput = true,
+                }
+            )!;
+            try
+            {
+                string said = (await process.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(40)))!;
+                var server = new Uri(said[said.IndexOf("http", StringComparison.Ordinal)..]);
+                for (int p = 0; p < players; p++)
+                {
+                    Assert.True(kill == 0 || ids[p] == await Join(server, "P" + p));
+                    ids[p] ??= await Join(server, "P" + p);
+                    if (kill == 0)
+                        continue;
+                    byte[] found = await Download(server, ids[p]);
+                    Assert.True(found.AsSpan().SequenceEqual(Sent(kept[p])) || found.AsSpan().SequenceEqual(Sent(sent[p])));
+                }
+                if (kill == kills)
+                {
+                    var (told, agreed) = (
+                        await Trades(server, 1, NotificationType.TradeOffered),
+                        await Trades(server, 0, NotificationType.TradeAccepted)
+                    );
+                    // What nobody heard of may be there or not.
+                    Assert.Equal(offered, told.Where(offered.Contains));
+                    Assert.Equal(offered.Take(answered), agreed.Take(answered));
+                    Assert.Equal(agreed.Distinct(), agreed);
+                    return;
+                }
+                var playing = Enumerable
+                    .Range(0, players)
+                    .Select(p => Play(() => Save(server, p)))
+                    .Append(Play(() => Trade(server)))
+                    .ToList();
+                for (int goal = 10 * (kill + 1); (kept.Sum() < goal || answered <= kill) && !playing.Exists(static p => p.IsCompleted); )
+                    await Task.Delay(5);
+                await Task.Delay(random.Next(50));
+                process.Kill();
+                await Task.WhenAll(playing);
+            }
+            finally
+            {
+                process.Kill();
+            }
+        }
+
+        static byte[] Sent(int game) => game == 0 ? [] : GameOf(game);
+
+        async Task Play(Func<Task> turn)
+        {
+            try
+            {
+                while (true)
+                    await turn();
+            }
+            catch (HttpRequestException)
+            {
+                // Dead.
+            }
+        }
+
+        async Task Save(Uri server, int player)
+        {
+            sent[player] = kept[player] + 1;
+            Assert.Equal(HttpStatusCode.OK, await Upload(server, ids[player], GameOf(sent[player])));
+            kept[player] = sent[player];
+        }
+
+        async Task Trade(Uri server)
+        {
+            if (answered == offered.Count)
+            {
+                var offer = new
+                {
+                    TradeId = "",
+                    GiverId = ids[0],
+                    ReceiverId = ids[1],
+                    GoodsGiven = "3:1",
+                    GoodsReceived = "4:1",
+                };
+                offered.Add(await (await Ask(server, "POST", "trade", offer)).Content.ReadAsStringAsync());
+            }
+            Assert.Equal(HttpStatusCode.OK, (await Ask(server, "PUT", "trade", new { TradeId = offered[^1], Status = "1" })).StatusCode);
+            answered++;
+        }
+
+        async Task<List<string>> Trades(Uri server, int player, NotificationType type) =>
+            [
+                .. (await Hear(server, "notifications?userId=" + ids[player]))
+                    .EnumerateArray()
+                    .Where(n => n.GetProperty("NotificationType").GetInt32() == (int)type)
+                    .Select(static n => n.GetProperty("Data").GetProperty("TradeId").GetString()!),
+            ];
     }
 
     sealed class Calendar : TimeProvider
@@ -210,7 +334,7 @@ public sealed class ServerTests : IDisposable
         // A Wednesday.
         var calendar = new Calendar { Now = new(2026, 3, 4, 18, 0, 0) };
         string anna;
-        async Task Report(GameServer server, int points) =>
+        async Task Report(Uri server, int points) =>
             await Ask(
                 server,
                 "PUT",
@@ -225,7 +349,7 @@ public sealed class ServerTests : IDisposable
 
         async Task<int> RankOf(GameServer server)
         {
-            var list = await Hear(server, "varobranches/highscore?varoBranchCode=IE2601");
+            var list = await Hear(server.Address, "varobranches/highscore?varoBranchCode=IE2601");
             return list.EnumerateArray()
                 .Single(static b => b.GetProperty("StoreCode").GetString() == "IE2601")
                 .GetProperty("Rank")
@@ -234,7 +358,7 @@ public sealed class ServerTests : IDisposable
 
         async Task<string[]> Wins(GameServer server) =>
             [
-                .. (await Hear(server, "notifications?userId=" + anna))
+                .. (await Hear(server.Address, "notifications?userId=" + anna))
                     .EnumerateArray()
                     .Where(static n => n.GetProperty("NotificationType").GetInt32() == (int)NotificationType.HomeStoreWon)
                     .Select(static n => n.GetProperty("Data").GetProperty("Standing").GetString()!),
@@ -242,11 +366,11 @@ public sealed class ServerTests : IDisposable
 
         await using (var server = await GameServer.Start(file: Database, clock: calendar))
         {
-            anna = await Join(server, "Anna");
+            anna = await Join(server.Address, "Anna");
             // What was achieved before counts for no branch.
-            await Report(server, 50_000);
+            await Report(server.Address, 50_000);
             calendar.Now = new(2026, 3, 8, 13, 0, 0);
-            await Report(server, 55_000);
+            await Report(server.Address, 55_000);
             Assert.Equal(1, await RankOf(server));
             Assert.Empty(await Wins(server));
             calendar.Now = new(2026, 3, 15, 11, 59, 0);
