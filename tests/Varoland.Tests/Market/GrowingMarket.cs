@@ -39,8 +39,8 @@ public abstract class GrowingMarket : OpenMarket
         }
     }
 
-    /// <summary>A market with tills where they come from, and shelves at the given cells.</summary>
-    protected static MarketEntity Furnish(int level, IEnumerable<Vector2> shelves, bool areFlipped = false)
+    /// <summary>A market with tills where they come from, and shelves at the given cells; along the front they look inside.</summary>
+    protected static MarketEntity Furnish(int level, IEnumerable<Vector2> shelves)
     {
         var record = TheLists.TryGetMarket(level)!;
         record.m_IsInOrder = true;
@@ -53,7 +53,7 @@ public abstract class GrowingMarket : OpenMarket
         foreach (var (i, cell) in shelves.Index())
         {
             var shelf = FullShelf(record, i);
-            (shelf.Position, shelf.IsFlipped) = (cell, areFlipped);
+            (shelf.Position, shelf.IsFlipped) = (cell, cell.Y == 0);
             record.Elements.Add(shelf);
         }
         return record;

@@ -18,13 +18,13 @@ public sealed class GrownCrowdTests : GrowingMarket
 
     /// <summary>Shelves that stand at the tills after growing, unless they make way.</summary>
     [Theory]
-    [InlineData(1, false, "1,3")]
-    [InlineData(1, false, "1,1 1,2 1,3 1,4 1,5")]
-    [InlineData(2, false, "0,2")]
-    [InlineData(2, false, "0,0 0,1 0,2 0,3 0,4 0,5 0,6 0,7 0,8")]
-    [InlineData(4, true, "1,0 2,0 3,0 4,0 5,0 6,0 7,0 8,0 9,0 10,0")]
-    public void NothingStandsWherePeoplePay(int level, bool areFlipped, string shelves) =>
-        Compare(Furnish(level, shelves.Split(' ').Select(Cell), areFlipped), MINUTES_BEFORE);
+    [InlineData(1, "1,3")]
+    [InlineData(1, "1,1 1,2 1,3 1,4 1,5")]
+    [InlineData(2, "0,2")]
+    [InlineData(2, "0,1 0,2 0,3 0,4 0,5 0,6 0,7 0,8 1,0 2,0 3,0 4,0 7,0 8,0")]
+    [InlineData(4, "1,0 2,0 3,0 4,0 5,0 6,0 7,0 8,0 9,0 10,0")]
+    public void NothingStandsWherePeoplePay(int level, string shelves) =>
+        Compare(Furnish(level, shelves.Split(' ').Select(Cell)), MINUTES_BEFORE);
 
     static Vector2 Cell(string text) =>
         text.Split(',') is [var x, var y]
