@@ -199,7 +199,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             Save();
         if (Scenes.Current != Scene.MARKET)
             return;
-        Market?.UI_ADAPTER.QuitGame();
+        Market?.UI_ADAPTER.Games.Quit();
         Market?.Observer.Quests.ShowDueRewards();
         TheDialogs.CollectAll();
         ThePlayer.UpdatePlayerScore(null);

@@ -241,7 +241,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         !IsDialogShown()
         && Time.RealNow - freeSince >= PAUSE_SECONDS
         && !SceneLoader.GetInstance().IsActive
-        && Play is not { IsPlaying: true }
+        && Play is not { Games.IsPlaying: true }
         && TheGame.Market is not { Observer.Greetings.IsCelebrating: true };
 
     /// <summary>The player taps nothing, and isn't about to. What has closed the last dialog was no tap on the market.</summary>
@@ -250,7 +250,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         && (touch <= freeSince || Time.RealNow - touch >= HAND_SECONDS)
         && (Host.Pointer.LatestMove is var move && (move <= freeSince || Time.RealNow - move >= AIM_SECONDS));
 
-    static bool IsBusy => Play is { IsBuilding: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
+    static bool IsBusy => Play is { Placing.IsActive: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
 
     bool IsQuiet => Time.RealNow - freeSince >= PEACE_SECONDS && Play is null or { IsWatching: true };
 

@@ -38,7 +38,6 @@ public sealed partial class UIMarketAdapter
                 break;
             case (UIElementMenu.BUTTON_CONSTRUCTION_MODE, { }):
                 TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
-                isPendingConstructionZoomIn = true;
                 Selector.GetInstance().ChangeSelection(element, 1, false);
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
@@ -59,7 +58,7 @@ public sealed partial class UIMarketAdapter
     }
 
     /// <summary>True when a deal was made; else the player is told what is missing for it.</summary>
-    static bool Conclude(Quantity? missing)
+    internal static bool Conclude(Quantity? missing)
     {
         if (missing != null)
             ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
@@ -170,100 +169,6 @@ public sealed partial class UIMarketAdapter
                 Conclude(Deals.Upgrade(Context, room));
             ClearSelection();
         });
-
-    // ---- placing ----
-
-    void OnConstructionMenuClick(int id)
-    {
-        if (selectedElement.Alive() is not { } element)
-            return;
-        switch (id)
-        {
-            case UIConstructionMenu.BUTTON_ROTATE:
-                TheFloor.TryRotateElement(element);
-                TheSounds.Play(SoundTag.FX_BUILD);
-                break;
-            case UIConstructionMenu.BUTTON_SELL:
-                ShowElementSaleDialog(element);
-                break;
-            case UIConstructionMenu.BUTTON_APPLY:
-                Apply(element);
-                break;
-        }
-    }
-
-    void Apply(Element element)
-    {
-        if (TheFloor.FindNewlyShutOff(element) is { Count: > 0 } shutOff)
-            ShowShutOffDialog(element, shutOff);
-        else
-            Place(element);
-    }
-
-    /// <summary>Whoever shuts a way may have a plan, but shall know it.</summary>
-    void ShowShutOffDialog(Element element, List<Element> shutOff)
-    {
-        string what =
-            shutOff.Exists(static e => e is Checkout) ? "till"
-            : shutOff.Exists(static e => e is BakingStation) ? "station"
-            : "shelf";
-        TheDialogs.CreateDualDialog(
-            Text("dialog_shut_off_title"),
-            Text($"dialog_shut_off_{what}_message"),
-            UIDialogDual.MODE_DUAL,
-            iconResId: SAD,
-            listener: (_, id) =>
-            {
-                if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive() && element.IsInConstructionMode())
-                    Place(element);
-            }
-        );
-    }
-
-    void Place(Element element)
-    {
-        bool isNew = element.IsPendingConstruction;
-        if (!Conclude(Deals.Place(element)))
-            return;
-        if (isNew && element is Shelf)
-        {
-            pendingSelectedElement = element;
-            Delay(ELEMENT_ACTION_DELAY, ShowPendingElementMenu);
-        }
-        ClearSelection();
-    }
-
-    /// <summary>A new shelf wants goods, unless the player has already opened something.</summary>
-    void ShowPendingElementMenu()
-    {
-        bool isFree =
-            selectedElement.Alive() == null && selectedActor.Alive() == null && MarketMain is { IsActive: true, SemiVisible: false };
-        if (isFree && pendingSelectedElement.Alive() is { } element)
-            Selector.GetInstance().ChangeSelection(element, 0, false);
-        pendingSelectedElement = null;
-    }
-
-    void ShowElementSaleDialog(Element element)
-    {
-        string message = Text("dialog_element_sale_message", element.GetSalesValue());
-        TheDialogs.CreateDualDialog(
-            Text("dialog_element_sale_title"),
-            message,
-            UIDialogDual.MODE_DUAL,
-            iconResId: QUESTION,
-            listener: (_, id) =>
-            {
-                if (id == UIDialogDual.BUTTON_POSITIVE && element.IsAlive())
-                    Deals.Sell(element, () =>
-                    {
-                        // The money is seen to arrive in the wallet.
-                        selectedElement = null;
-                        SetElementConstructorVisibility(false, null);
-                        Selector.GetInstance().Clear(true);
-                    });
-            }
-        );
-    }
 
     // ---- the catalogue ----
 

@@ -3,46 +3,14 @@ namespace Varoland;
 // The small games take the whole window; the market rests meanwhile.
 public sealed partial class UIMarketAdapter
 {
-    UIComponent? game;
-
-    /// <summary>A game has the window.</summary>
-    public bool IsPlaying => game.Alive() is { IsActive: true };
-
-    /// <summary>The window closes: a running game ends as its own button would end it.</summary>
-    public void QuitGame()
-    {
-        if (IsPlaying)
-            (game as IGame)?.Quit();
-    }
-
-    /// <summary>Shows a game and starts it, or hides it. Does nothing when it is so already.</summary>
-    internal void SetGameVisibility<T>(bool visible, Action<T> start)
-        where T : UIComponent, new()
-    {
-        var shown = TheUI?.Find<T>();
-        if ((shown?.IsActive ?? false) == visible)
-            return;
-        if (visible)
-        {
-            game = shown = Show<T>(CanvasTag.SCREEN)!;
-            shown.Object.MoveToFront();
-        }
-        else
-            shown!.IsActive = false;
-        TheGame.HoldPassiveMode(shown, visible);
-        SetOpened(shown, visible, () => shown.Press(UIComponent.BUTTON_CANCEL));
-        SetMainActive(typeof(T), !visible);
-        if (visible)
-            start(shown);
-        OnVisibilityChanged(visible);
-    }
+    internal SmallGames Games => field ??= new(this);
 
     public void SetMatch3GameVisibility(bool visible, float duration, int[] args) =>
-        SetGameVisibility<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
+        Games.Set<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
 
     /// <summary>The seconds are for each question. They go on while the game doesn't.</summary>
     public void SetQuizGameVisibility(bool visible, float duration, QuizEntity[] args) =>
-        SetGameVisibility<UIQuizGame>(visible, g => g.StartGame(args, duration, true));
+        Games.Set<UIQuizGame>(visible, g => g.StartGame(args, duration, true));
 
     /// <summary>Before the first game it is explained.</summary>
     public void SetBlockGameVisibility(bool visible, float duration, int columns)
@@ -52,11 +20,11 @@ public sealed partial class UIMarketAdapter
         else
             Set(false);
 
-        void Set(bool isVisible) => SetGameVisibility<UIBlockGame>(isVisible, g => g.StartGame([columns], duration, false));
+        void Set(bool isVisible) => Games.Set<UIBlockGame>(isVisible, g => g.StartGame([columns], duration, false));
     }
 
     public void SetBakingGameVisibility(bool visible, int productIndex, int ovenCount) =>
-        SetGameVisibility<UIBakingGame>(visible, g => g.StartGame([ovenCount, productIndex], 0, false));
+        Games.Set<UIBakingGame>(visible, g => g.StartGame([ovenCount, productIndex], 0, false));
 
     /// <summary>The waste press has run full: the player may empty it at once.</summary>
     internal void OnCompactorAmountChanged(int oldValue, int newValue, bool isFull)
@@ -125,12 +93,13 @@ public sealed partial class UIMarketAdapter
             glimmarkPanel.OnRewardDialogClicked.Listen(this, () => SetGlimmarkVisibility(false));
         }
         glimmarkPanel!.IsActive = visible;
-        SetOpened(glimmarkPanel, visible, () => SetGlimmarkVisibility(false));
+        open.Set(glimmarkPanel, visible, () => SetGlimmarkVisibility(false));
         glimmarkPanel.Object.MoveToFront();
         MarketMenu?.Content.Active = !visible;
         if (!visible)
             MarketMenu?.OnResume();
-        OnMenuVisibilityChanged(visible, ScreenName.GLIMMARK);
+        Report(visible, ScreenName.GLIMMARK);
+        OnVisibilityChanged(visible);
     }
 
     /// <summary>Into the scanner, which is explained the first time, but only to those who can use it.</summary>
@@ -204,8 +173,7 @@ public sealed partial class UIMarketAdapter
                 .LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, slotMachine!.Played);
             slotMachine.IsActive = false;
         }
-        SetOpened(slotMachine, visible, () => SetSlotMachineVisibility(false));
-        SetMainActive(typeof(UISlotMachine), !visible);
+        OnToggled(slotMachine, visible, () => SetSlotMachineVisibility(false));
         // The menu that leads here counts the coins anew when the machine has gone.
         if (MarketMenu is { IsActive: true } menu)
         {
@@ -213,6 +181,5 @@ public sealed partial class UIMarketAdapter
             if (!visible)
                 menu.OnResume();
         }
-        OnVisibilityChanged(visible);
     }
 }

@@ -3,8 +3,8 @@ namespace Varoland;
 // Showing and hiding the menus. Each does nothing when it is so already.
 public sealed partial class UIMarketAdapter
 {
-    const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
-    const string QUESTION = "Textures/UI/ui_icon_dialog_question";
+    internal const string SAD = "Textures/UI/ui_icon_dialog_pemby_sad";
+    internal const string QUESTION = "Textures/UI/ui_icon_dialog_question";
 
     public void SetElementMenuVisibility(bool visible, Element? element)
     {
@@ -26,9 +26,7 @@ public sealed partial class UIMarketAdapter
             selectedElement.Alive()?.OnExitElementMenu();
         }
         TheGame.HoldPassiveMode(elementMenu, visible);
-        SetOpened(elementMenu, visible, () => SetElementMenuVisibility(false, null));
-        SetMainActive(elementMenu, !visible);
-        OnVisibilityChanged(visible);
+        OnToggled(elementMenu, visible, () => SetElementMenuVisibility(false, null));
     }
 
     public void SetCustomerMenuVisibility(bool visible, Actor? actor)
@@ -43,9 +41,7 @@ public sealed partial class UIMarketAdapter
         }
         else
             Camera?.PopZoom();
-        SetOpened(menu, visible, () => SetCustomerMenuVisibility(false, null));
-        SetMainActive(menu, !visible);
-        OnVisibilityChanged(visible);
+        OnToggled(menu, visible, () => SetCustomerMenuVisibility(false, null));
         // Helps lock the screen, so they come last.
         var help = TheHelp;
         if (!visible)
@@ -67,55 +63,12 @@ public sealed partial class UIMarketAdapter
 
     static void CountCustomerVisit() => TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
 
-    public void SetElementConstructorVisibility(bool visible, Element? element)
-    {
-        if ((constructionMenu.Alive()?.IsActive ?? false) == visible)
-            return;
-        if (visible)
-        {
-            TheFloor.SetConstructionMode(element!, true);
-            constructionMenu = Show<UIConstructionMenu>(CanvasTag.WORLD);
-            constructionMenu!.RemoveAllListeners();
-            constructionMenu.OnClickEvent.Listen(this, OnConstructionMenuClick);
-            // Over a treasure a tick would promise it, and put the shelf down again.
-            constructionMenu.IsVisible = constructionMenu.Clickable = element!.Movable;
-            constructionMenu.UpdatePosition(element!);
-            bool isSellable = element!.IsSellable() && (element is not Shelf || TheFloor.GetElementCount<Shelf>() != 1);
-            constructionMenu.SetSellButtonEnabled(isSellable);
-            if (isPendingConstructionZoomIn || element.IsPendingConstruction)
-            {
-                isPendingConstructionZoomIn = false;
-                Camera?.CenterCamera(element, CameraController.ZoomHalf);
-            }
-        }
-        else
-        {
-            if (selectedElement.Alive() is { } placed && placed.IsInConstructionMode())
-            {
-                if (placed.IsPendingConstruction)
-                {
-                    selectedElement = null;
-                    TheFloor.TakeBack(placed);
-                    MarketMain?.RepeatHint(HintTag.INVENTORY_MENU);
-                }
-                else
-                    TheFloor.SetConstructionMode(placed, false, true);
-            }
-            constructionMenu!.IsActive = false;
-            Camera?.PopZoom();
-        }
-        cancel?.IsActive = visible;
-        SetOpened(constructionMenu, visible, () => SetElementConstructorVisibility(false, null));
-        SetMainActive(constructionMenu, !visible);
-        OnVisibilityChanged(visible);
-    }
-
     public void SetInventoryMenuVisibility(bool visible)
     {
         if (InventoryMenu is not { } menu || menu.IsActive == visible)
             return;
         menu.IsActive = visible;
-        SetOpened(menu, visible, () => SetInventoryMenuVisibility(false));
+        open.Set(menu, visible, () => SetInventoryMenuVisibility(false));
         MarketMain?.SetActiveExceptCurrencyBars(!visible, menu);
         OnVisibilityChanged(visible);
     }
@@ -135,9 +88,8 @@ public sealed partial class UIMarketAdapter
         else
             menu!.IsActive = false;
         TheGame.HoldPassiveMode(menu, visible);
-        SetOpened(menu, visible, close);
-        SetMainActive(menu, !visible);
-        OnMenuVisibilityChanged(visible, name);
+        OnToggled(menu, visible, close);
+        Report(visible, name);
         return true;
     }
 
@@ -191,9 +143,7 @@ public sealed partial class UIMarketAdapter
             staffMenu!.IsActive = false;
             Camera?.PopZoom();
         }
-        SetOpened(staffMenu, visible, () => SetStaffMenuVisibility(false, null));
-        SetMainActive(staffMenu, !visible);
-        OnVisibilityChanged(visible);
+        OnToggled(staffMenu, visible, () => SetStaffMenuVisibility(false, null));
     }
 
     public void SetSupplierMenuVisibility(bool visible)
@@ -280,13 +230,6 @@ public sealed partial class UIMarketAdapter
     {
         if (IsClosing(id))
             ClearSelection();
-    }
-
-    void OnCancelClick(int id)
-    {
-        SetElementConstructorVisibility(false, selectedElement);
-        ClearSelection();
-        TheSounds.Play(SoundTag.FX_UI_CLOSE);
     }
 
     // ---- what is missing ----

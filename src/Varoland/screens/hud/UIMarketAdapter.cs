@@ -1,3 +1,5 @@
+using Answer = Varoland.Picking.Answer;
+
 namespace Varoland;
 
 /// <summary>
@@ -17,19 +19,15 @@ public sealed partial class UIMarketAdapter : UIAdapter
     /// <summary>How close the camera comes to what has a menu.</summary>
     const float MENU_ZOOM = 2;
 
-    UICancel? cancel;
     UIMarketMain? marketMain;
     UIMainMenu? mainMenu;
     UIStaffMenu? staffMenu;
     UISupplierMenu? supplierMenu;
     UIInventoryMenu? inventoryMenu;
-    UIConstructionMenu? constructionMenu;
     UIElementMenu? elementMenu;
     UICustomerMenu? customerMenu;
     Element? selectedElement;
-    Element? pendingSelectedElement;
     Actor? selectedActor;
-    bool isPendingConstructionZoomIn;
 
     public new Market Context => (Market)base.Context!;
     public UIMarketMain? MarketMain => marketMain.Alive();
@@ -39,6 +37,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
     public UIInventoryMenu? InventoryMenu => inventoryMenu.Alive();
     public UIElementMenu? ElementMenu => elementMenu.Alive();
     public UICustomerMenu? CustomerMenu => customerMenu.Alive();
+    internal Placing? Placing { get; private set; }
 
     static CameraController? Camera => TheUI?.CameraController;
 
@@ -61,15 +60,10 @@ public sealed partial class UIMarketAdapter : UIAdapter
         TheDialogs.OnDialogVisbilityChangedEvent.Listen(this, OnDialogVisbilityChangedEvent);
         KeyboardManager.GetInstance().OnBackPressedEvent.Listen(this, OnBackPressedEvent);
         EventManager.GetInstance().AddListener<SelectionEvent>(this, OnSelectionEvent);
-        EventManager.GetInstance().AddListener<MoveEvent>(this, OnMoveEvent);
         ThePeople.OnActorDeletedEvent.Listen(this, OnActorDeletedEvent);
-        TheFloor.OnElementFlipEvent.Listen(this, OnElementFlipEvent);
-        TheFloor.Controller.OnElementBeginDragEvent.Listen(this, OnElementBeginDragEvent);
-        TheFloor.Controller.OnElementEndDragEvent.Listen(this, OnElementEndDragEvent);
         SetMarketHappiness(Context.Happiness);
         yield return Wait.Frame;
-        cancel = Hide<UICancel>(CanvasTag.SCREEN);
-        cancel!.OnClickEvent.Listen(this, OnCancelClick);
+        Placing = Add<Placing>();
         yield return Wait.Frame;
         customerMenu = Hide<UICustomerMenu>(CanvasTag.SCREEN);
         customerMenu!.OnClickEvent.Listen(this, OnCustomerMenuClick);
@@ -77,9 +71,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
         if (Scenes.Previous == Scene.BARCODEGAME)
             Delay(BACK_FROM_SCANNER_DELAY, () => SetMarketMenuVisibility(true));
     }
-
-    /// <summary>Something is being placed.</summary>
-    public bool IsBuilding => constructionMenu.Alive() is { IsActive: true };
 
     /// <summary>No menu is open, and nobody is looked at more closely.</summary>
     public bool IsWatching => MarketMain is null or { IsActive: true, SemiVisible: false };
@@ -114,12 +105,11 @@ public sealed partial class UIMarketAdapter : UIAdapter
             SetMainActive(dialog, !visible);
     }
 
-    /// <summary>For menus that cover the market. Reports tell what the player sees now, if that has a name.</summary>
-    static void OnMenuVisibilityChanged(bool visible, ScreenName? name = null)
+    /// <summary>What the player sees now, if that has a name.</summary>
+    static void Report(bool visible, ScreenName? name)
     {
         if ((visible ? name : ScreenName.MARKETSCENE) is { } seen)
             TrackingManager.GetInstance().LogScreen(seen);
-        OnVisibilityChanged(visible);
     }
 
     static void OnVisibilityChanged(bool visible)
@@ -136,69 +126,99 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnSelectionEvent(SelectionEvent selectionEvent)
     {
-        var element = selectionEvent.TryGetObject<Element>();
-        var actor = selectionEvent.TryGetObject<Actor>();
-        if ((element != null || actor != null) && selectionEvent.Level == 0 && !TheGame.PassiveMode && FindMissed(actor) is { } missed)
+        var (element, actor) = (selectionEvent.TryGetObject<Element>(), selectionEvent.TryGetObject<Actor>());
+        var missed = selectionEvent.Selection != null && !TheGame.PassiveMode ? FindMissed(actor) : null;
+        var answer = Read(selectionEvent, missed != null).Decide();
+        if (answer is not (Answer.NONE or Answer.PUT_DOWN or Answer.TAP_MISSED))
+            CloseMenus();
+        if (answer is Answer.GREET or Answer.HELP || (answer == Answer.MEET && actor is Customer))
+            Greet((Customer)actor!);
+        switch (answer)
         {
-            ClearSelection();
-            missed.Tap();
-            return;
-        }
-        var known = selectedElement.Alive();
-        if (known != null && element == known && known.IsInConstructionMode())
-        {
-            if (selectionEvent.Level == 0 || selectionEvent.IsEqual())
-                OnConstructionMenuClick(UIConstructionMenu.BUTTON_APPLY);
-            return;
-        }
-        if (element == null || element != known)
-        {
-            if (known?.IsInConstructionMode() == true)
-            {
-                SetElementConstructorVisibility(false, null);
-                selectedElement = null;
+            case Answer.LEAVE or Answer.GREET:
                 ClearSelection();
-                // Who holds the next thing goes on with that.
-                if (selectionEvent.Level == 1 && element != null)
-                {
-                    Selector.GetInstance().ChangeSelection(element, 1, false);
-                    return;
-                }
+                break;
+            case Answer.OPEN:
+                selectedElement = element;
+                Open(element!);
+                break;
+            case Answer.LIFT:
+                Placing?.Lift(element!, isCloser: selectionEvent.IsLevelSwitch());
+                break;
+            case Answer.PUT_DOWN:
+                Placing?.PutDown();
+                break;
+            case Answer.PUT_BACK:
+                ClearSelection();
                 // Who taps beside a thing twice wanted it to go there.
-                var help = TheHelp;
-                if (!help.Validate(this, HelpTag.PLACING_1))
-                    help.Validate(this, HelpTag.PLACING_2);
-                return;
-            }
-            SetElementConstructorVisibility(false, null);
-            SetElementMenuVisibility(false, null);
-            SetCustomerMenuVisibility(false, null);
-            SetStaffMenuVisibility(false, null);
-            SetSupplierMenuVisibility(false);
+                if (!TheHelp.Validate(this, HelpTag.PLACING_1))
+                    TheHelp.Validate(this, HelpTag.PLACING_2);
+                break;
+            case Answer.LIFT_INSTEAD:
+                ClearSelection();
+                Selector.GetInstance().ChangeSelection(element, 1, false);
+                break;
+            case Answer.MEET:
+                selectedActor = actor;
+                if (actor is Customer)
+                    SetCustomerMenuVisibility(true, actor);
+                else
+                    SetStaffMenuVisibility(true, actor);
+                break;
+            case Answer.HELP:
+                OnShoppingListPin((Customer)actor!);
+                break;
+            case Answer.TAP_MISSED:
+                ClearSelection();
+                missed!.Tap();
+                break;
         }
-        if (element != null || actor != null)
-            SetInventoryMenuVisibility(false);
-        if (selectedActor != null)
+    }
+
+    Picking Read(SelectionEvent selectionEvent, bool hasMissed)
+    {
+        var what = selectionEvent.Selection switch
         {
-            selectedActor = null;
-            SetCustomerMenuVisibility(false, null);
-            SetStaffMenuVisibility(false, null);
-            Camera?.ResetTargetParent();
-            return;
-        }
-        (selectedElement, selectedActor) = (element, actor);
-        if (element != null)
-            OnElementSelected(element, selectionEvent);
-        if (actor is Staff)
-            SetStaffMenuVisibility(true, actor);
-        if (actor is not Customer visitor)
-            return;
-        Greet(visitor);
-        // The tombola wants to know who it is.
-        if (SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA))
-            selectedActor = null;
+            Element => Picked.THING,
+            Customer => Picked.CUSTOMER,
+            Actor => Picked.STAFF,
+            _ => Picked.NOTHING,
+        };
+        var lifted = Placing?.Element;
+        return new(what, selectionEvent.Level)
+        {
+            IsSame = selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch(),
+            IsRepeated = selectionEvent.IsEqual(),
+            HasMissed = hasMissed,
+            IsPlacing = lifted != null,
+            IsLifted = lifted != null && lifted == selectionEvent.Selection,
+            IsMeeting = selectedActor != null,
+            IsHelping = MarketMain is { HasStickyShoppingList: true },
+            IsShopping = selectionEvent.Selection is Customer { IsWorkingOnShoppingList: true },
+            IsDraw = SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA),
+        };
+    }
+
+    void CloseMenus()
+    {
+        Placing?.End();
+        SetElementMenuVisibility(false, null);
+        SetCustomerMenuVisibility(false, null);
+        SetStaffMenuVisibility(false, null);
+        SetSupplierMenuVisibility(false);
+        (selectedElement, selectedActor) = (null, null);
+        if (Selector.GetInstance().HasSelection)
+            SetInventoryMenuVisibility(false);
+    }
+
+    void Open(Element element)
+    {
+        if (element is Supplier)
+            SetSupplierMenuVisibility(true);
+        else if (element is StaffRoom room)
+            ShowStaffDialog(room);
         else
-            OnCustomerSelected(visitor, selectionEvent.Level);
+            SetElementMenuVisibility(true, element);
     }
 
     /// <summary>Who looks for somebody and taps right beside them means them: the tombola's winner, or who is chased.</summary>
@@ -225,41 +245,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
         }
     }
 
-    void OnElementSelected(Element element, SelectionEvent selectionEvent)
-    {
-        switch (selectionEvent.Level)
-        {
-            case 1 when !selectionEvent.IsEqual():
-                if (selectionEvent.IsLevelSwitch())
-                    SetElementMenuVisibility(false, null);
-                SetElementConstructorVisibility(true, element);
-                break;
-            case 0 when selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch():
-                ClearSelection();
-                break;
-            case 0 when element is Supplier:
-                SetSupplierMenuVisibility(true);
-                break;
-            case 0 when element is StaffRoom room:
-                ShowStaffDialog(room);
-                break;
-            case 0:
-                SetElementMenuVisibility(true, element);
-                break;
-        }
-    }
-
-    void OnCustomerSelected(Customer customer, int level)
-    {
-        bool isHelping = MarketMain is { HasStickyShoppingList: true };
-        if ((level == 1 || isHelping) && customer.IsWorkingOnShoppingList)
-            OnShoppingListPin(customer);
-        else if (level == 0)
-            SetCustomerMenuVisibility(true, customer);
-        else
-            ClearSelection();
-    }
-
     internal static void Greet(Customer customer) =>
         TheSounds.Play(
             (customer.Type, customer.IsMale) switch
@@ -284,72 +269,37 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     void OnActorDeletedEvent(Actor actor)
     {
-        if (actor != selectedActor)
-            return;
-        selectedActor = null;
-        SetCustomerMenuVisibility(false, null);
-        SetStaffMenuVisibility(false, null);
-        ClearSelection();
-    }
-
-    void OnMoveEvent(MoveEvent moveEvent)
-    {
-        if (moveEvent.TryGetObject<Element>() is { } element)
-            OnElementFlipEvent(element);
-    }
-
-    void OnElementFlipEvent(Element element)
-    {
-        if (constructionMenu.Alive() is { IsActive: true } menu)
-            menu.UpdatePosition(element);
-    }
-
-    void OnElementBeginDragEvent(Element element) => constructionMenu.Alive()?.IsVisible = false;
-
-    void OnElementEndDragEvent(Element element)
-    {
-        if (constructionMenu.Alive() is not { } menu)
-            return;
-        menu.IsVisible = true;
-        // Its buttons hang above the thing: at the window's upper edge nobody would find them.
-        if (Camera is { } camera && camera.InView(menu.Object.Position + Vector3.UnitY).Y > 1)
-            camera.CenterCamera(element);
+        if (actor == selectedActor)
+            ClearSelection();
     }
 
     // ---- Escape closes one thing at a time ----
 
-    /// <summary>What the player has opened, the latest last, and how it is closed.</summary>
-    readonly List<(UIComponent View, Action Close)> opened = [];
+    readonly OpenViews open = new();
 
-    void SetOpened(UIComponent view, bool isOpen, Action close)
+    /// <summary>A menu or a game has opened or closed: the display steps aside, and Escape knows what to do.</summary>
+    internal void OnToggled(UIComponent view, bool visible, Action close)
     {
-        opened.RemoveAll(o => o.View == view);
-        if (isOpen)
-            opened.Add((view, close));
+        open.Set(view, visible, close);
+        SetMainActive(view, !visible);
+        OnVisibilityChanged(visible);
     }
 
     void OnBackPressedEvent()
     {
         if (ThePlayer.LeaveBrowser() || TheDialogs.OnBackPressedEvent() || TheUI!.LockEnabled)
             return;
-        // Some views hide without being asked.
-        opened.RemoveAll(static o => o.View.Alive() is not { IsActive: true });
-        if (opened is [.., (UICustomerMenu { IsFeelingsActive: true } menu, _)])
+        if (CustomerMenu is { IsActive: true, IsFeelingsActive: true } menu)
         {
             menu.IsFeelingsActive = false;
             return;
         }
-        if (opened is [.., var (_, close)])
-            close();
+        if (open.CloseLatest())
+            TheSounds.Play(SoundTag.FX_UI_CLOSE);
         else if (MarketMain is { HasStickyShoppingList: true } main)
             main.StickyShoppingList.Hide();
         else
-        {
             ShowExitAppDialog();
-            ClearSelection();
-            return;
-        }
-        TheSounds.Play(SoundTag.FX_UI_CLOSE);
         ClearSelection();
     }
 

@@ -1,0 +1,84 @@
+namespace Varoland;
+
+/// <summary>What the player has picked on the floor, and what they were doing: all that decides what comes of it.</summary>
+readonly record struct Picking(Picked What, int Level = 0)
+{
+    /// <summary>It was selected before, perhaps in another way.</summary>
+    public bool IsSame { get; init; }
+
+    /// <summary>It was selected before, and in the same way.</summary>
+    public bool IsRepeated { get; init; }
+
+    /// <summary>Somebody who is looked for, or chased, was missed by a hair.</summary>
+    public bool HasMissed { get; init; }
+
+    /// <summary>Something is lifted.</summary>
+    public bool IsPlacing { get; init; }
+
+    /// <summary>What is lifted is what was picked.</summary>
+    public bool IsLifted { get; init; }
+
+    /// <summary>The menu of a customer or an employee is open.</summary>
+    public bool IsMeeting { get; init; }
+
+    /// <summary>A customer's list is pinned, and the next customer's can take its place.</summary>
+    public bool IsHelping { get; init; }
+
+    /// <summary>The customer still looks for something.</summary>
+    public bool IsShopping { get; init; }
+
+    /// <summary>The tombola wants to know who it is.</summary>
+    public bool IsDraw { get; init; }
+
+    public Answer Decide() =>
+        this switch
+        {
+            { HasMissed: true, Level: 0, What: not Picked.NOTHING } => Answer.TAP_MISSED,
+            { IsLifted: true } => Level == 0 || IsRepeated ? Answer.PUT_DOWN : Answer.NONE,
+            { IsPlacing: true } => Level == 1 && What == Picked.THING ? Answer.LIFT_INSTEAD : Answer.PUT_BACK,
+            { What: Picked.NOTHING } => Answer.CLOSE,
+            { IsMeeting: true } => Answer.LEAVE,
+            { What: Picked.STAFF } => Answer.MEET,
+            { What: Picked.CUSTOMER, IsDraw: true } => Answer.GREET,
+            { What: Picked.CUSTOMER, IsShopping: true } when Level == 1 || IsHelping => Answer.HELP,
+            { What: Picked.CUSTOMER } => Level == 0 ? Answer.MEET : Answer.GREET,
+            { Level: 1 } => IsRepeated ? Answer.NONE : Answer.LIFT,
+            _ => IsSame ? Answer.LEAVE : Answer.OPEN,
+        };
+
+    public enum Answer
+    {
+        NONE,
+
+        /// <summary>All menus close.</summary>
+        CLOSE,
+
+        /// <summary>They close, and the selection ends.</summary>
+        LEAVE,
+
+        /// <summary>The thing's menu opens.</summary>
+        OPEN,
+        LIFT,
+        PUT_DOWN,
+        PUT_BACK,
+        LIFT_INSTEAD,
+
+        /// <summary>The menu of a customer or an employee opens.</summary>
+        MEET,
+
+        /// <summary>Nothing more than a hello.</summary>
+        GREET,
+
+        /// <summary>The player goes shopping with the customer.</summary>
+        HELP,
+        TAP_MISSED,
+    }
+}
+
+enum Picked
+{
+    NOTHING,
+    THING,
+    STAFF,
+    CUSTOMER,
+}
