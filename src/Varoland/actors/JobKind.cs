@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>A kind of work for the staff. Menus, planning and `--check` follow the table of all of them, <see cref="JobKinds"/>.</summary>
+/// <summary>A kind of work for the staff, told in the row of the thing at which it is done: <see cref="ElementKinds"/>.</summary>
 public abstract class JobKind(Intent intent, string icon)
 {
     const string ICON = "Textures/UI/ui_";
@@ -20,8 +20,8 @@ public abstract class JobKind(Intent intent, string icon)
     /// <summary>Its name, as a key.</summary>
     public string Text => $"ui_staff_job_{(int)intent}";
 
-    /// <summary>The market's level from which on there is such work.</summary>
-    public Func<GameManager, int> FirstLevel { get; init; } = static _ => 1;
+    /// <summary>The market's level from which on there is such work; without a word, that of the first of these things.</summary>
+    public Func<GameManager, int>? FirstLevel { get; init; }
 
     /// <summary>Somebody stays at each place; else one goes from the nearest to the next.</summary>
     public bool IsPost { get; init; } = true;

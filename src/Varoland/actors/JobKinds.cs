@@ -1,35 +1,19 @@
 namespace Varoland;
 
-/// <summary>What the staff can do, one row a job, in the order of the menus.</summary>
+/// <summary>What the staff can do: the jobs of the table of things.</summary>
 public static class JobKinds
 {
     public static readonly IReadOnlyList<JobKind> All =
     [
-        new JobKind<Checkout>(Intent.CASH_UP, "cash_up") { ListIcon = "cash", IsWorth = static till => till.IsCashUpPossible() },
-        new JobKind<Rubbish>(Intent.CLEAN_UP, "clean_up") { ListIcon = "cleaning", IsPost = false },
-        new JobKind<Shelf>(Intent.FILL_UP, "fill_up")
-        {
-            ListIcon = "fill_up",
-            IsPost = false,
-            Places = static floor => floor.GetElements<Shelf>().Where(static s => s.IsWorthFilling),
-            IsWorth = static shelf => shelf.IsWorthFilling,
-        },
-        new JobKind<Compactor>(Intent.COMPACT_UP, "compact_up")
-        {
-            ListIcon = "wastepress",
-            FirstLevel = static game => game.MARKET_LEVEL_COMPACTOR,
-            // The press stands beside the floor, so it isn't found among the floor's things.
-            Places = static floor => [floor.Compactor],
-        },
-        new JobKind<BakingStation>(Intent.BAKE_UP, "bake_up")
-        {
-            ListIcon = "baking",
-            FirstLevel = static game => game.MARKET_LEVEL_BAKING_STATION,
-        },
+        .. ElementKinds.All.Select(static kind => kind.Job).OfType<JobKind>().OrderBy(static job => job.Intent),
     ];
 
-    /// <summary>The jobs that a market of that level has.</summary>
-    public static List<JobKind> Of(int marketLevel) => [.. All.Where(job => job.FirstLevel(TheGame) <= marketLevel)];
+    /// <summary>The jobs that a market of that level has, in the order in which markets get them.</summary>
+    public static List<JobKind> Of(int marketLevel) => [.. All.Where(job => LevelOf(job) <= marketLevel).OrderBy(LevelOf)];
+
+    static int LevelOf(JobKind job) =>
+        job.FirstLevel?.Invoke(TheGame)
+        ?? Math.Max(1, ElementKinds.All.First(kind => kind.Job == job).Records.Min(static r => r.MarketLevel));
 
     public static JobKind Of(Intent intent) => All.First(job => job.Intent == intent);
 
@@ -39,11 +23,8 @@ public static class JobKinds
     /// <summary>What a row lacks, one fault a line.</summary>
     public static IEnumerable<string> Check(Host host)
     {
-        foreach (
-            var type in typeof(IWorkstation).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsAssignableTo(typeof(IWorkstation)))
-        )
-            if (!All.Any(job => job.Place == type))
-                yield return $"{type.Name}: nobody works there without a row in {nameof(JobKinds)}";
+        foreach (var kind in ElementKinds.All.Where(static k => k.Job == null && k.Element.IsAssignableTo(typeof(IWorkstation))))
+            yield return $"{kind.Name}: nobody works there without a job in its row of {nameof(ElementKinds)}";
         foreach (var job in All)
         {
             if (LanguageManager.GetString(job.Text) == "")

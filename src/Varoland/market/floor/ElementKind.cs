@@ -32,6 +32,9 @@ public abstract class ElementKind
 
     string NameInKeys => string.Concat(Name.Select(static (c, i) => i > 0 && char.IsUpper(c) ? "_" + c : $"{c}")).ToLowerInvariant();
 
+    /// <summary>What the staff does there.</summary>
+    public JobKind? Job { get; init; }
+
     public abstract Type Record { get; }
     public abstract Type Element { get; }
 

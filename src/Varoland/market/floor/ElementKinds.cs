@@ -11,6 +11,13 @@ public static class ElementKinds
             List = "Shelves",
             Tab = UIInventoryMenu.TAB_SHELF,
             Builder = static (floor, shelf) => floor.CreatShelf(shelf, shelf.Position),
+            Job = new JobKind<Shelf>(Intent.FILL_UP, "fill_up")
+            {
+                ListIcon = "fill_up",
+                IsPost = false,
+                Places = static floor => floor.GetElements<Shelf>().Where(static s => s.IsWorthFilling),
+                IsWorth = static shelf => shelf.IsWorthFilling,
+            },
         },
         new ElementKind<Decor, DecorEntity>
         {
@@ -19,9 +26,26 @@ public static class ElementKinds
             Sound = static decor => SoundManager.VoiceOf(decor.DecoType),
             Builder = static (floor, decor) => floor.CreateDecor(decor, decor.Position),
         },
-        new ElementKind<Checkout, CheckoutEntity> { List = "Checkouts" },
-        new ElementKind<BakingStation, BakingStationEntity> { List = "BakingStations" },
-        new ElementKind<Rubbish, RubbishEntity> { List = "Rubbish", IsOffered = false },
+        new ElementKind<Checkout, CheckoutEntity>
+        {
+            List = "Checkouts",
+            Job = new JobKind<Checkout>(Intent.CASH_UP, "cash_up") { ListIcon = "cash", IsWorth = static till => till.IsCashUpPossible() },
+        },
+        new ElementKind<BakingStation, BakingStationEntity>
+        {
+            List = "BakingStations",
+            Job = new JobKind<BakingStation>(Intent.BAKE_UP, "bake_up")
+            {
+                ListIcon = "baking",
+                FirstLevel = static game => game.MARKET_LEVEL_BAKING_STATION,
+            },
+        },
+        new ElementKind<Rubbish, RubbishEntity>
+        {
+            List = "Rubbish",
+            IsOffered = false,
+            Job = new JobKind<Rubbish>(Intent.CLEAN_UP, "clean_up") { ListIcon = "cleaning", IsPost = false },
+        },
         // ---- around it ----
         new ElementKind<CartStation, CartStationEntity> { List = "CartStations", IsOnFloor = false },
         new ElementKind<Parking, ParkingEntity> { List = "Parkings", IsOnFloor = false },
@@ -42,6 +66,13 @@ public static class ElementKinds
             List = "Compactors",
             IsOnFloor = false,
             IsOffered = false,
+            Job = new JobKind<Compactor>(Intent.COMPACT_UP, "compact_up")
+            {
+                ListIcon = "wastepress",
+                FirstLevel = static game => game.MARKET_LEVEL_COMPACTOR,
+                // It stands beside the floor.
+                Places = static floor => [floor.Compactor],
+            },
         },
         Sign<Advertisement, AdvertisementEntity>("Advertisements"),
         Sign<OrderingTerminal, OrderingTerminalEntity>("OrderingTerminals"),

@@ -13,7 +13,7 @@ partial class UIStaffManagerItem
         var item = new UIStaffManagerItem { label = Label("", 21, Ink), task = Words("", 17, InkSoft, "Bold") };
         item.label.Align = item.task.Align = TextAlign.Left | TextAlign.Middle;
         var jobs = Rect("Jobs", 420, 78, new Row { Spacing = 7, Align = TextAlign.Right | TextAlign.Middle }).Pin(1, 0.5f, -10, 0.5f);
-        foreach (var job in JobKinds.All.OrderBy(static j => j.Intent))
+        foreach (var job in JobKinds.All)
             jobs.Add(item.Job(job));
         var frame = new Shape
         {
