@@ -28,9 +28,12 @@ public abstract class ElementKind
     public bool IsUpgradedInMenu { get; init; } = true;
 
     /// <summary>The keys of what is asked before an upgrade.</summary>
-    public (string Title, string Message) UpgradeTexts => ($"dialog_{NameInKeys}_upgrade_title", $"dialog_{NameInKeys}_upgrade_message");
+    public (string Title, string Message) UpgradeTexts =>
+        ($"dialog_{InKeys(Name)}_upgrade_title", $"dialog_{InKeys(Name)}_upgrade_message");
 
-    string NameInKeys => string.Concat(Name.Select(static (c, i) => i > 0 && char.IsUpper(c) ? "_" + c : $"{c}")).ToLowerInvariant();
+    /// <summary>How the keys of texts name a thing: CartStation is cart_station there.</summary>
+    public static string InKeys(string name) =>
+        string.Concat(name.Select(static (c, i) => i > 0 && char.IsUpper(c) ? "_" + c : $"{c}")).ToLowerInvariant();
 
     /// <summary>What the staff does there.</summary>
     public JobKind? Job { get; init; }

@@ -144,7 +144,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     /// <summary>What the catalogue says of a thing, in all its levels; shelves are called by their group.</summary>
     public static (string Title, string Message) TextsOf(ElementEntity thing)
     {
-        string name = (thing.Level == 0 ? thing.ID! : IDFactory.WithoutLevels(thing.ID!)).ToLowerInvariant();
+        string name = ElementKind.InKeys(thing.Level == 0 ? thing.ID! : IDFactory.WithoutLevels(thing.ID!));
         return ("ui_inventory_item_title_" + name, "ui_inventory_item_message_" + name);
     }
 
