@@ -56,6 +56,7 @@ public sealed partial class Market
         next.Name = old.Name;
         next.NoticedIds = [.. old.NoticedIds];
         next.HappinessHistory = [.. old.HappinessHistory];
+        next.KeepUpgrades(old);
         foreach (var known in GetIntersectProductGroups(old, next))
         foreach (var shelf in loader.Shelfs)
             if (shelf.MarketLevel == next.Level && shelf.Type == known)

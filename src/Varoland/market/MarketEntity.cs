@@ -226,6 +226,17 @@ public sealed class MarketEntity : Entity
             now.m_GridColor
         );
 
+    /// <summary>After the market has grown: what no larger market has anew stays as good as it was.</summary>
+    public void KeepUpgrades(MarketEntity smaller)
+    {
+        foreach (string id in smaller.UpgradeInfo.Except(UpgradeInfo).ToList())
+            if (
+                TheLists.TryGetElement(id) != null
+                && TheLists.TryGetElement(new IDFactory(id).ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, m_Level).Build()) == null
+            )
+                UpgradeInfo.Add(id);
+    }
+
     // ---- what the player has seen ----
 
     public bool SetNoticed(string id, bool noticed)

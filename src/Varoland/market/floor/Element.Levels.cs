@@ -50,15 +50,17 @@ public abstract partial class Element
         return Level != before;
     }
 
-    /// <summary>Takes the record of the next market. The market is loaded anew afterwards, so nothing is redrawn here.</summary>
-    public virtual bool UpgradeMarketLevel() =>
-        MarketLevel < TheGame.MARKET_LEVEL_MAXIMUM
-        && TakeRecord(
-            new IDFactory(ID)
-                .ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel + 1)
-                .ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, 1)
-                .Build()
-        );
+    /// <summary>
+    /// Takes the record of the next market; what has none stays as it is. The market is loaded anew afterwards, so nothing is redrawn here.
+    /// </summary>
+    public virtual bool UpgradeMarketLevel()
+    {
+        string next = new IDFactory(ID)
+            .ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, MarketLevel + 1)
+            .ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, 1)
+            .Build();
+        return TheLists.TryGetElement(next) != null && TakeRecord(next);
+    }
 
     /// <summary>Binds another record, and hides the sign that belonged to the old one; that stays if there is no such record.</summary>
     bool TakeRecord(string newId)

@@ -113,8 +113,12 @@ public class ElementEntity : Entity, IElementMapable
 
     // ---- who stands at it ----
 
-    /// <summary>The places at which people need to stand, if it were at that cell. What nobody works at may stand in a corner.</summary>
-    public virtual IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [];
+    /// <summary>
+    /// The places at which people need to stand, if it were at that cell: before it, where somebody works. What nobody works at may stand in a
+    /// corner.
+    /// </summary>
+    public virtual IEnumerable<Standpoint> GetStandpoints(Vector2 at) =>
+        ElementKinds.Of(this) is { IsOnFloor: true, Job.IsPost: true } ? [new(false, GetSide(at, false))] : [];
 
     /// <summary>A point before or behind its middle, if it were at that cell.</summary>
     protected internal Vector2 GetSide(Vector2 at, bool back, float offsetX = 0, float offsetY = 0)

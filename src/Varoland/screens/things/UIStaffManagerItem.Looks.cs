@@ -6,13 +6,19 @@ namespace Varoland;
 partial class UIStaffManagerItem
 {
     const float HEIGHT = 94;
+    const float JOBS_WIDTH = 420;
+    const float GAP = 7;
+
+    /// <summary>Of a job; many share the room.</summary>
+    static readonly float Side = Math.Min(74, (JOBS_WIDTH + GAP) / JobKinds.All.Count - GAP);
 
     [Template("Prefabs/UI/UIStaffManagerItem")]
     static SceneObject Looks()
     {
         var item = new UIStaffManagerItem { label = Label("", 21, Ink), task = Words("", 17, InkSoft, "Bold") };
         item.label.Align = item.task.Align = TextAlign.Left | TextAlign.Middle;
-        var jobs = Rect("Jobs", 420, 78, new Row { Spacing = 7, Align = TextAlign.Right | TextAlign.Middle }).Pin(1, 0.5f, -10, 0.5f);
+        var jobs = Rect("Jobs", JOBS_WIDTH, 78, new Row { Spacing = GAP, Align = TextAlign.Right | TextAlign.Middle })
+            .Pin(1, 0.5f, -10, 0.5f);
         foreach (var job in JobKinds.All)
             jobs.Add(item.Job(job));
         var frame = new Shape
@@ -41,11 +47,11 @@ partial class UIStaffManagerItem
         var face = Filling("Face")
             .Add(
                 Filling("Chosen", chosen).Fill(3.5f, 3.5f, 3.5f, 8).Out(out var ground),
-                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite(job.ListIcon), 55).At(0, 2),
+                Icon("Icon", SpriteLoader.GetInstance().TryGetSprite(job.ListIcon), Side * 55 / 74).At(0, 2),
                 Icon("Check", IconOf("yes"), 27).Pin(1, 1, 4.5f, 4.5f).Out(out var check),
                 Icon("Lock", IconOf("lock"), 31).Pin(1, 1, 4.5f, 4.5f).Out(out var locked)
             );
-        var made = Pressable("Job" + (int)job.Intent, 74, 74, Color.Parse("EFE6F3"), face).Out(out Button button);
+        var made = Pressable("Job" + (int)job.Intent, Side, Side, Color.Parse("EFE6F3"), face).Out(out Button button);
         Jobs[job.Intent] = new(button, ground, check, locked);
         return made;
     }

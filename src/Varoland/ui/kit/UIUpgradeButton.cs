@@ -50,7 +50,7 @@ public sealed partial class UIUpgradeButton : UIComponent
     {
         if (Entity == null || TheGame.Market is not { } market)
             return;
-        if (market.Level >= TheGame.MARKET_LEVEL_MAXIMUM && Entity is not BoosterEntity)
+        if (market.Level >= TheGame.MARKET_LEVEL_MAXIMUM && Entity is ShelfEntity)
         {
             Object.Active = false;
             return;
