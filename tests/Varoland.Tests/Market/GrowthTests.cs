@@ -71,19 +71,16 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         );
     }
 
+    /// <summary>From the third to the fourth market nothing moves by itself.</summary>
     [Fact]
-    public void WhatThePlayerHasShutOffStaysSo()
+    public void ATillThatThePlayerHasClosedStaysClosed()
     {
-        // Between its neighbours nobody gets to the middle one, nor to the place where people would pay at the second till.
-        var record = Furnish(2, [new(6, 7), new(7, 7), new(8, 7), new(7, 8), new(7, 6)]);
-        Open(record);
-        var shut = TheFloor.GetElements<Shelf>().Find(s => s.Entity.Position == new Vector2(7, 7))!;
-        Assert.False(IsReached(shut));
+        var before = new Vector2(2, 3);
+        Open(Furnish(3, [before]));
+        Assert.Single(TheFloor.Checkouts, t => !IsReached(t));
         Grow();
-        Assert.Equal(
-            record.Elements.OfType<ShelfEntity>().Select(static s => s.Position + new Vector2(3, 1)).OrderBy(static p => (p.X, p.Y)),
-            TheFloor.GetElements<Shelf>().Select(static s => s.Entity.Position).OrderBy(static p => (p.X, p.Y))
-        );
+        Assert.Equal(before, Assert.Single(TheFloor.GetElements<Shelf>()).Entity.Position);
+        Assert.Single(TheFloor.Checkouts, t => !IsReached(t));
     }
 
     /// <summary>Earlier versions left things where people pay.</summary>
