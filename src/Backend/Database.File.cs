@@ -126,8 +126,8 @@ public sealed partial class Database
         string goesOn = "begins anew";
         if (File.Exists(Copy))
         {
-            File.Copy(Copy, file!);
             goesOn = $"goes on with its copy of {File.GetLastWriteTime(Copy):g}";
+            File.Move(Copy, file!);
         }
         log.LogError("The server {GoesOn}, since {File} is damaged ({Reason}). What is left of it: {Aside}", goesOn, file, reason, aside);
     }

@@ -10,6 +10,8 @@ namespace Backend;
 /// </summary>
 public sealed partial class Database(string? file, TimeProvider clock, ILogger log) : IDisposable
 {
+    static readonly TimeSpan LastTurn = TimeSpan.FromSeconds(2);
+
     readonly SemaphoreSlim turn = new(1);
     SqliteConnection? connection;
 
@@ -88,10 +90,11 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
         return command;
     }
 
+    /// <summary>Whoever is at it may finish, and nobody comes after.</summary>
     public void Dispose()
     {
-        connection?.Dispose();
-        turn.Dispose();
+        if (turn.Wait(LastTurn))
+            connection?.Dispose();
     }
 }
 
