@@ -48,8 +48,7 @@ public sealed class LeavingJourney : IDisposable
 
     Host CutPower(Host host)
     {
-        while (host.Storage.IsBusy)
-            Thread.Sleep(1);
+        AwaitDisk(host);
         var left = root.CreateSubdirectory(Path.GetRandomFileName());
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
@@ -62,11 +61,19 @@ public sealed class LeavingJourney : IDisposable
         return Open();
     }
 
+    /// <summary>Its time is that of the real world, and the next save waits for it.</summary>
+    static void AwaitDisk(Host host)
+    {
+        while (host.Storage.IsBusy)
+            Thread.Sleep(1);
+    }
+
     [Fact]
     public void WhatAHandHasDoneIsSavedByItself()
     {
         var host = Settle();
         host.Hand.Wait(2);
+        AwaitDisk(host);
         TheFloor.Checkouts[0].Amount = 50;
         int money = Money;
         TheFloor.Checkouts[0].CashUp();
@@ -77,6 +84,7 @@ public sealed class LeavingJourney : IDisposable
 
         // Who never rests is saved all the same.
         host.Hand.Wait(2);
+        AwaitDisk(host);
         for (int i = 0; i < 110; i++)
         {
             CashManager.DoTransaction(Currency.MONEY, 1, false);

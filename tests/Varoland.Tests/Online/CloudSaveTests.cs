@@ -73,6 +73,19 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.Equal("Corner", Saved());
     }
 
+    [Fact]
+    public void AGameComesWholeOrNotAtAll()
+    {
+        Save("Old corner");
+        string beside = Path.Combine(Folder, "beside");
+        SaveUtils.Export(beside, ["market1"]);
+        File.WriteAllText(Path.Combine(beside, "statistics.dat"), "garbage");
+        Save("Corner");
+        Assert.Throws<InvalidDataException>(() => SaveUtils.Import(beside));
+        host.Preferences.Save();
+        Assert.Equal("Corner", Saved());
+    }
+
     [Theory]
     [InlineData("1.4.2", "5", true)]
     [InlineData("", "abc", false)]
