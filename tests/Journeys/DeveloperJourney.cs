@@ -111,6 +111,8 @@ public sealed class DeveloperJourney
     {
         var host = Open(developer: true);
         Say(host, "demo market");
+        // A customer who gives reason for one would be explained first.
+        Say(host, "help off");
         Tutorial.Skip();
         host.Hand.Wait(1);
         int money = CashManager.GetValue(Currency.MONEY);
