@@ -119,8 +119,25 @@ public sealed class ScannerJourney
             Assert.Equal(0, Hand.Open);
         }
         host.Hand.Wait(1);
-        host.Keep($"scanner-{language}-6-found");
+
+        // A picture does as well, but none counts while the last one is spoken of.
+        host.OpenWebcam = static (_, _) => null;
+        host.Hand.Click(pager.Item(2)!.Button);
+        host.Hand.Wait(1);
+        host.Hand.Click(pager.Item(2)!.Button);
+        host.Hand.Wait(0.5);
+        Drop(5);
+        host.Hear(static () => TheDialogs.IsDialogShown());
+        Drop(2);
+        for (int i = 0; i < 100; i++, Thread.Sleep(5))
+            host.Frame();
         Assert.Equal(coins + 2, CashManager.GetValue(Currency.COINS));
+        host.Hand.Click("YesButton");
+        Drop(2);
+        host.Hear(() => pager.Item(2)!.Disabled);
+        host.Hand.Wait(1);
+        host.Keep($"scanner-{language}-6-found");
+        Assert.Equal(coins + 3, CashManager.GetValue(Currency.COINS));
 
         host.Hand.Click("country_button");
         host.Hand.Wait(0.5);
@@ -130,6 +147,48 @@ public sealed class ScannerJourney
         host.Hand.Click("Bonus");
         host.Hand.Wait(1);
         host.Keep($"scanner-{language}-8-machine");
+        host.Hand.Press(Key.Escape);
+        host.Arrive(1);
+        host.End();
+        Directory.Delete(folder, true);
+
+        void Drop(int index)
+        {
+            string file = Path.Combine(folder, "barcode.png");
+            (Hand.Shown, Hand.IsUpright) = (pager.Item(index)!.Entity.Code, true);
+            using (var camera = new Hand(1280, 720))
+                File.WriteAllBytes(file, camera.Read()!.ToPng());
+            TheUI!.Find<UIBarcode>()!.ScannerIos.OnFileDropped(file);
+        }
+    }
+
+    [Fact]
+    public async Task ThePrizeMachineStaysWhenTheProductsCome()
+    {
+        await using var server = await FickleServer.Start();
+        string folder = Directory.CreateTempSubdirectory("machine").FullName;
+        var host = Playing.Begin(33, server: server.Address, folder: folder);
+        TheLanguage.AreaCountryCode = Language.DE;
+        ThePlayer.SetStoreID("DE0101");
+        GeoLocationDownloader.GetInstance().Load(CountryCode.DE);
+        host.Hear(static () => GeoLocationDownloader.GetInstance().geoLocationData != null);
+        CashManager.DoTransaction(Currency.COINS, 1, false);
+        server.Is = FickleServer.Mood.Silent;
+        Enter(host);
+        host.Hand.Click("Bonus");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("LeverButton");
+        host.Hand.Wait(0.5);
+        var machine = TheUI!.Find<UISlotMachine>()!;
+        Assert.True(machine.SlotsRunning && server.Waiting > 0);
+        server.Is = FickleServer.Mood.Honest;
+        host.Hear(() => server.Waiting == 0 && !machine.SlotsRunning);
+        Assert.True(machine.IsActive);
+        Assert.InRange(UISlotView.Goods.Sum(CashManager.GetValue), 1, 6);
+
+        // What is collected meanwhile shows at once.
+        CashManager.DoTransaction(Currency.WOOD, 20, false);
+        Assert.Equal(CashManager.GetValue(Currency.WOOD), machine.Object.Find("WOOD")!.Get<UICounterBar>()!.Value);
         host.Hand.Press(Key.Escape);
         host.Arrive(1);
         host.End();

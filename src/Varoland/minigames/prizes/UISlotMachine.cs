@@ -63,7 +63,17 @@ public sealed partial class UISlotMachine : UIComponent
         prize.Active = false;
         Wire(closeButton, () => OnClick(BUTTON_CLOSE));
         Wire(leverButton, OnLeverPulled);
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
         base.Init(canvas, active);
+    }
+
+    /// <summary>Rewards may be collected over the open machine.</summary>
+    void OnValueChanged(Currency currency, int now, int before)
+    {
+        if (currency == Currency.COINS)
+            coinBar.Value = now;
+        else if (stock.TryGetValue(currency, out var counter))
+            counter.Bar.Value = now;
     }
 
     /// <summary>The screen that opens it calls this.</summary>
@@ -126,7 +136,6 @@ public sealed partial class UISlotMachine : UIComponent
         SlotsRunning = isPrizeDue = true;
         EndInvitation();
         TheSounds.Play(SoundTag.FX_MINIGAME_START_MACHINE);
-        coinBar.Value = Coins;
         closeButton.Interactable = leverButton.Interactable = false;
         StartRoutine(Spin());
     }
@@ -226,7 +235,6 @@ public sealed partial class UISlotMachine : UIComponent
         achievables.Increment(AchievableTag.TROPHY_USE_SLOT_MACHINE, 1);
         TheSounds.Play(SoundTag.FX_MINIGAME_COLLECT);
         var (pill, icon) = stock[good];
-        pill.Value = CashManager.GetValue(good);
         pill.Object.Swell();
         EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, icon, 0).Play();
     }

@@ -49,6 +49,9 @@ public sealed class BarcodeCamIos : Component, IFileDrop
 
     static bool IsWeak => TheGame.IsWeakPerformanceDevice;
 
+    /// <summary>While the player reads something, nothing else is held before the camera, or meant for it.</summary>
+    static bool IsCovered => TheDialogs.IsDialogShown();
+
     public void Init()
     {
         StopDecoding();
@@ -83,7 +86,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
         while (true)
         {
             yield return Wait.Seconds(interval);
-            if (latestPicture is not { } latest)
+            if (IsCovered || latestPicture is not { } latest)
                 continue;
             // Reading takes longer than a frame, and the camera goes on.
             var seen = new RGBLuminanceSource(latest.Bytes.ToArray(), latest.Width, latest.Height, RGBLuminanceSource.BitmapFormat.RGBA32);
@@ -91,7 +94,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
             {
                 var reading = Task.Run(() => Read(isTurned ? seen.rotateCounterClockwise() : seen));
                 yield return Wait.Until(reading);
-                if (reading.Result is { } code)
+                if (reading.Result is { } code && !IsCovered)
                 {
                     var found = new BarcodeEvent(code);
                     OnBarcodeRecognized.Tell(l => l(found));
@@ -127,7 +130,7 @@ public sealed class BarcodeCamIos : Component, IFileDrop
             () => Try(() => ReadAll(path)) ?? [],
             codes =>
             {
-                if (!IsActiveAndEnabled)
+                if (!IsActiveAndEnabled || IsCovered)
                     return;
                 if (codes.Length == 0)
                 {

@@ -15,6 +15,7 @@ public sealed partial class UIScanController : Component
     UIBarcode barcodeUi = null!;
     UICountrySelect m_CountrySelect = null!;
     int m_CurrentIndex;
+    bool isExplanationDue;
     double m_StartTimeDownload;
     double m_StartTimeScan;
     static TrackingManager Tracking => TrackingManager.GetInstance();
@@ -128,6 +129,12 @@ public sealed partial class UIScanController : Component
     {
         scanned.Clear();
         m_CurrentIndex = 0;
+        // Who plays for prizes meanwhile is left alone: the way from there leads to the market.
+        if (m_SlotMachine.IsActive)
+        {
+            CountLesson();
+            return;
+        }
         if (e == DownloadEvent.FAILED && products.Count == 0)
         {
             m_ProductPager.IsActive = false;
@@ -146,10 +153,11 @@ public sealed partial class UIScanController : Component
         m_ProductPager.Init();
         m_ProductPager.InitButtons(m_Infos);
         m_ProductPager.UpdateContent(m_Infos, scanned);
-        Show(m_ProductPager);
         Scenes.HideLoader(0);
-        if (m_Infos.Count > 0)
-            Explain();
+        isExplanationDue = m_Infos.Count > 0;
+        // Whoever chooses a country or writes a code meanwhile finds the products afterwards.
+        if (!m_CountrySelect.IsActive && m_GlimmarkPanel is not { IsActive: true })
+            Show(m_ProductPager);
     }
 
     /// <summary>The lesson is to have been here, and to have heard what coins are for.</summary>
@@ -225,10 +233,12 @@ public sealed partial class UIScanController : Component
             Tell("dialog_barcodegame_wrong_product_message", EXCLAMATION, Scan, sound: SoundTag.FX_UI_NOTIFICATION_ERROR);
     }
 
+    /// <summary>Each product brings its coin once.</summary>
     void Reward(EANEntity product)
     {
         Show(m_ProductPager);
-        scanned.Add(product);
+        if (!scanned.Add(product))
+            return;
         CashManager.DoTransaction(Currency.COINS, UIProductPager.ITEM_COUNT, false);
         if (product.IsFairBio)
             CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
@@ -248,6 +258,10 @@ public sealed partial class UIScanController : Component
     {
         foreach (var other in new UIComponent?[] { m_ProductPager, barcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel })
             other?.IsActive = other == view;
+        if (view != m_ProductPager || !isExplanationDue)
+            return;
+        isExplanationDue = false;
+        Explain();
     }
 
     /// <summary>Coins are kept also when the window is closed here.</summary>
