@@ -82,6 +82,18 @@ public sealed class QuizTests : OnlineHost
         Assert.False(Quizzes.HasQuiz(QuizManager.TYPE_MULTIPLAYER));
     }
 
+    /// <summary>However long the server takes for new questions.</summary>
+    [Fact]
+    public void ASolvedQuizIsNotPlayedAgain()
+    {
+        PlayAs(Join("Anna"));
+        var quiz = Answer<QuizEntity?>(Quizzes.Load)!;
+        Quizzes.OnQuizSolved(quiz, 1000, 4, PresentTag.LARGE);
+        Assert.False(Quizzes.HasQuiz(QuizManager.TYPE_SINGLE));
+        Hear(static () => Quizzes.HasQuiz(QuizManager.TYPE_SINGLE));
+        Assert.NotEqual(quiz.ID, Quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE]!.ID);
+    }
+
     [Fact]
     public void AQuizCountsAlsoWhenTheNextOneIsOnItsWay()
     {

@@ -113,6 +113,9 @@ public sealed partial class QuizManager
             });
         else
         {
+            // Solved questions bring nothing a second time, however long the server takes for new ones.
+            if (CurrentQuiz[TYPE_SINGLE] == quiz)
+                CurrentQuiz[TYPE_SINGLE] = null;
             // The present doesn't wait for the server: the window may close before it answers.
             OnQuizSolvedEvent.Tell(l => l(quiz, score, correctAnswerCount, reward));
             PublishResults(quiz, _ => Load());
