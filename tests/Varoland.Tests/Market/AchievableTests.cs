@@ -106,6 +106,9 @@ public sealed class AchievableTests : OpenMarket
             Assert.True(quest.Trigger > 0 && quest.Reward > 0, quest.ToString());
             Assert.DoesNotContain("{", quest.GetTitle() + quest.GetMessage());
             Assert.NotEqual(Currency.RND_PREMIUM, quest.Currency);
+            TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
+            var daily = TheAchievables.DailyQuest!;
+            Assert.Equal((Currency.COINS, 1, PresentTag.NONE), (daily.Currency, daily.Reward, daily.PresentSize));
         }
     }
 }

@@ -32,7 +32,11 @@ public sealed partial class AchievableManager
         {
             case QUEST_TYPE_DAILY:
                 saved.m_DailyQuest = CreateQuest([current, daily, .. NotDaily]);
-                (saved.m_DailyQuest.Currency, saved.m_DailyQuest.Reward) = (Currency.COINS, 1);
+                (saved.m_DailyQuest.Currency, saved.m_DailyQuest.Reward, saved.m_DailyQuest.PresentSize) = (
+                    Currency.COINS,
+                    1,
+                    PresentTag.NONE
+                );
                 break;
             case QUEST_TYPE_CURRENT:
                 saved.m_CurrentQuest = CreateQuest([current, daily]);
