@@ -71,6 +71,30 @@ public sealed class LanguageManager
         Language.EN,
     ];
 
+    /// <summary>What a player can choose: English goes with every country that has no language here.</summary>
+    static readonly Language[] Offered =
+    [
+        Language.BG,
+        Language.DA,
+        Language.DE,
+        Language.FI,
+        Language.FR,
+        Language.EL,
+        Language.IT,
+        Language.NL,
+        Language.PT,
+        Language.RO,
+        Language.SV,
+        Language.SK,
+        Language.ES,
+        Language.CS,
+        Language.HU,
+        Language.LT,
+        Language.AT,
+        Language.CH,
+        Language.EN,
+    ];
+
     Language? areaCountryCode;
     TextGaps gaps = null!;
 
@@ -113,32 +137,11 @@ public sealed class LanguageManager
     public string LanguageCode { get; }
 
     /// <summary>The languages of the countries with markets that take part.</summary>
-    public List<Language> SupportedLanguages { get; } =
-    [
-        Language.BG,
-        Language.DA,
-        Language.DE,
-        Language.FI,
-        Language.FR,
-        Language.EL,
-        Language.IT,
-        Language.NL,
-        Language.PT,
-        Language.RO,
-        Language.SV,
-        Language.SK,
-        Language.ES,
-        Language.CS,
-        Language.HU,
-        Language.LT,
-        Language.AT,
-        Language.CH,
-    ];
+    public List<Language> SupportedLanguages { get; } = [.. Offered[..^1]];
 
     public List<Language> GetSupportedLanguages() => SupportedLanguages;
 
-    /// <summary>What a player can choose: English goes with every country that has no language here.</summary>
-    public List<Language> OfferedLanguages => [.. SupportedLanguages, Language.EN];
+    public List<Language> OfferedLanguages => [.. Offered];
 
     /// <summary>The text of a key in the player's language.</summary>
     public static string GetString(string key) => ResourceManager.GetInstance().GetString(key, GetInstance().Language);
@@ -187,22 +190,13 @@ public sealed class LanguageManager
 
     // ---- the player's system ----
 
-    /// <summary>The system's language as two letters; a few differ from what others call them.</summary>
-    public static string GetCountryCode() =>
-        Device.Language.ToUpperInvariant() switch
-        {
-            "BE" => "BY",
-            "DA" => "DK",
-            "HE" => "IW",
-            "ID" => "IN",
-            "NB" or "NN" => "NO",
-            "SR" or "HR" or "BS" => "SH",
-            // Welsh, Maltese and others are written like countries: a Welsh player isn't from Cyprus.
-            "CY" or "MT" or "SE" or "SI" or "LU" or "CH" or "IE" => "EN",
-            var code => code,
-        };
+    /// <summary>The system's language if the game speaks it, as in the system's own country where that differs.</summary>
+    public static Language GetSystemLanguage() =>
+        Offered
+            .Where(static l => l.GetResourceCode()!.StartsWith(Device.Language + "-", StringComparison.Ordinal))
+            .OrderByDescending(static l => l.GetResourceCode() == $"{Device.Language}-{Device.Region}")
+            .Append(Language.EN)
+            .First();
 
-    public static CountryCode GetSystemCountryCode() => Enum.TryParse(GetCountryCode(), out CountryCode country) ? country : CountryCode.GB;
-
-    public static Language GetSystemLanguage() => GetLanguage(GetSystemCountryCode());
+    public static CountryCode GetSystemCountryCode() => GetCountryCode(GetSystemLanguage());
 }

@@ -45,11 +45,11 @@ public partial class UIDialogLanguageSelectIcons : UIDialog
         Select(supportedLanguages.IndexOf(TheLanguage.Language));
     }
 
-    /// <summary>If the player's system speaks another language, that comes first.</summary>
+    /// <summary>What the player's system speaks comes first.</summary>
     static List<Language> OfferedLanguages()
     {
-        var (offered, own) = (TheLanguage.OfferedLanguages, LanguageManager.GetSystemLanguage());
-        return offered.Contains(own) && own != Language.EN ? offered : [own, .. offered.Where(l => l != own)];
+        var own = LanguageManager.GetSystemLanguage();
+        return [own, .. TheLanguage.OfferedLanguages.Where(l => l != own)];
     }
 
     protected virtual void Select(int index)

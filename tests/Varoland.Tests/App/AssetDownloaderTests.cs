@@ -45,7 +45,6 @@ public sealed class AssetDownloaderTests : EmptyScreen
     [Theory]
     [InlineData(Language.EN)]
     [InlineData(Language.FR)]
-    [InlineData(Language.PL)]
     public void WhoChoseALanguageIsNotAskedAgain(Language chosen)
     {
         var before = CultureInfo.CurrentUICulture;

@@ -113,7 +113,12 @@ public sealed class LanguageTests : SmallHost
 
     [Theory]
     [InlineData("da-DK", Language.DA)]
-    [InlineData("cs-CZ", Language.EN)]
+    [InlineData("cs-CZ", Language.CS)]
+    [InlineData("el-GR", Language.EL)]
+    [InlineData("sv-FI", Language.SV)]
+    [InlineData("de-LU", Language.DE)]
+    [InlineData("de-AT", Language.AT)]
+    [InlineData("pl-PL", Language.EN)]
     [InlineData("cy-GB", Language.EN)]
     [InlineData("mt-MT", Language.EN)]
     public void TheSystemsLanguageIsTheFirst(string system, Language expected)

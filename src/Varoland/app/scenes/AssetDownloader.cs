@@ -80,7 +80,7 @@ public sealed class AssetDownloader : Component
             return TheOptions.GetBool(UIDialogLanguageSelectIcons.CONFIRMED)
                 && (system != CountryCode.HU || language == Language.HU)
                 && (system != CountryCode.LT || language == Language.LT)
-                && (languages.OfferedLanguages.Contains(language) || language == LanguageManager.GetSystemLanguage())
+                && languages.OfferedLanguages.Contains(language)
                 && languages.AreaCountryCode != null;
         }
     }
