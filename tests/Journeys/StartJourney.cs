@@ -61,6 +61,42 @@ public sealed class StartJourney : IDisposable
         host.End();
     }
 
+    /// <summary>From the story a flag leads back to the list, and so does starting over.</summary>
+    [Fact]
+    public void WhoeverSlippedInTheFirstListChoosesAgain()
+    {
+        var host = Start();
+        Choose("Ελλάδα");
+        host.Keep("again-story-greek");
+        host.Hand.Click("Country");
+        Choose("Deutschland");
+        host.Keep("again-story-german");
+        Assert.Equal((Language.DE, Language.DE), (TheLanguage.Language, TheLanguage.AreaCountryCode));
+        TheGame.StartGame(skipIntro: true);
+        host.Hand.Until(() => host.SceneName == "Market", 6, "the market");
+
+        TheGame.ResetGame(skipIntro: false);
+        Choose("Suomi");
+        host.End();
+        host = Start();
+        host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
+        Assert.Equal((Language.FI, CountryCode.FI), (TheLanguage.Language, TheLanguage.CountryCode));
+        host.End();
+
+        void Choose(string country)
+        {
+            host.Hand.Until(() => host.Hand.Sees(country), 6, country);
+            host.Hand.Wait(1);
+            host.Keep("again-list-" + country);
+            host.Hand.Click(country);
+            host.Hand.Click("YesButton");
+            host.Hand.Wait(0.5);
+            host.Hand.Click("NoButton");
+            host.Hand.Until(() => host.SceneName == "Intro", 8, "the story");
+            host.Hand.Wait(1);
+        }
+    }
+
     [Fact]
     public void AStoryThatWasLeftBeginsAgain()
     {

@@ -156,6 +156,7 @@ public sealed partial class GameManager
             TheDialogs.Forget,
             static () => Endpoints.Home?.Forget(ThePlayer.GetPlayerId()),
             TheOptions.Clear,
+            TheLanguage.AskAgain,
             TheHelp.Clear,
             CashManager.GetInstance().Clear,
             TheAchievables.Clear,
@@ -171,7 +172,10 @@ public sealed partial class GameManager
         ];
         foreach (var step in steps)
             Host.Guard(this, step);
-        StartGame(skipIntro);
+        if (skipIntro)
+            StartGame(skipIntro);
+        else
+            Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
         isResetting = false;
     }
 }

@@ -22,6 +22,10 @@ partial class LanguageItem
         return item.Card(91, 74).Add(Icon("Flag", null, 65).At(0, 2).Out(out item.flag));
     }
 
+    /// <summary>A button with the flag of the player's country, which leads to the others.</summary>
+    public static SceneObject Choose(string name) =>
+        Pressable(name, 92, 65, Color.Parse("FFF3DE"), Filling("Face").Add(Icon("Flag", FlagOf(TheLanguage.CountryCode), 60).At(0, 2)));
+
     SceneObject Card(float width, float height)
     {
         selector = new()

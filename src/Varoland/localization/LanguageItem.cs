@@ -24,6 +24,9 @@ public sealed partial class LanguageItem : Component
         }
     }
 
+    public static Picture? FlagOf(CountryCode country) =>
+        SpriteLoader.GetInstance().TryGetSprite(FLAG + country.ToString().ToLowerInvariant());
+
     public void Init(CountryCode country, bool selected = false, bool showText = true)
     {
         string code = country.ToString().ToLowerInvariant();

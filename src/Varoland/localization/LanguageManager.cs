@@ -188,6 +188,20 @@ public sealed class LanguageManager
 
     public static Language GetLanguage(CountryCode code) => code >= 0 && (int)code < Languages.Length ? Languages[(int)code] : Language.EN;
 
+    /// <summary>At the next start-up the player chooses anew. Until then the game speaks as before.</summary>
+    public void AskAgain()
+    {
+        var options = TheOptions;
+        areaCountryCode = null;
+        options.Clear(Option.AreaCode);
+        options.Clear(UIDialogLanguageSelectIcons.CONFIRMED);
+        // What was agreed to may have been read in a foreign language.
+        options.Clear(Option.TRACKING_NOTICED);
+        options.SetBool(Option.FORCE_LANGUAGE_RESET, false);
+        options.SetInt(Option.LANGUAGE, (int)Language);
+        options.SetInt(Option.COUNTRY_CODE, (int)CountryCode);
+    }
+
     // ---- the player's system ----
 
     /// <summary>The system's language if the game speaks it, as in the system's own country where that differs.</summary>

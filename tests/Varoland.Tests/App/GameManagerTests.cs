@@ -108,7 +108,8 @@ public sealed class GameManagerTests : SmallHost
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
         TheGame.ResetGame(skipIntro: false);
         host.Run(1);
-        Assert.Equal(["Intro"], loaded);
+        Assert.Equal(["AssetDownloader"], loaded);
+        Assert.True(TheGame.IsIntroPending);
         Assert.Equal(
             (0, TheGame.MARKET_SEED_MONEY, true),
             (TheGame.MarketIndex, CashManager.GetValue(Currency.MONEY), TheGame.IsFirstStart)

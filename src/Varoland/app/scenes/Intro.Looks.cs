@@ -54,7 +54,8 @@ partial class Intro
                 Kit.SignButton("Previous", "left", 63, Kit.Sky).Pin(0, 0.5f, -92, 0).Out(out intro.previous),
                 Kit.SignButton("Next", "right", 63, Kit.Green).Pin(1, 0.5f, 92, 0).Out(out intro.next).Out(out intro.nextSign)
             );
-        Kit.Screen(slides, card).Add(intro);
+        var country = LanguageItem.Choose("Country").Pin(1, 1, -20, -20).Out(out intro.country);
+        Kit.Screen(slides, card, country).Add(intro);
     }
 
     /// <summary>A place with those who stand in it, and what moves in front.</summary>

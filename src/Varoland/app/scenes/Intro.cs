@@ -8,6 +8,7 @@ public sealed partial class Intro : Component, IPointerClick
 
     Button next = null!;
     Button previous = null!;
+    Button country = null!;
     LocalizedText text = null!;
     Image nextSign = null!;
     StorySlides stage = null!;
@@ -21,6 +22,7 @@ public sealed partial class Intro : Component, IPointerClick
         next.Clicked += NextSlide;
         previous.ClearListeners();
         previous.Clicked += PreviousSlide;
+        country.Clicked += ChooseAgain;
         ShowSlide();
         TheSounds.PlayCrossFade(SoundTag.MUSIC_STORY_VARIANT_A, true);
         Report();
@@ -93,6 +95,17 @@ public sealed partial class Intro : Component, IPointerClick
         TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         stage.SetTrigger(StorySlides.TRIGGER_NEXT_SLIDE);
         Report();
+    }
+
+    /// <summary>Back to the first questions, for whoever can't read the story.</summary>
+    void ChooseAgain()
+    {
+        if (isOver)
+            return;
+        isOver = true;
+        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
+        TheLanguage.AskAgain();
+        Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
     }
 
     static IEnumerator<Wait> OpenMarket()

@@ -46,10 +46,7 @@ partial class UIProductPager
                             .Top(height, 0, 155)
                             .Add(pages),
                         Waiting("Waiting", 107).At(0, 24).Out(out pager.waiting),
-                        Pressable("country_button", 92, 65, Color.Parse("FFF3DE"), Filling("Face").Add(Icon("Flag", null, 60).At(0, 2)))
-                            .Pin(0, 1, 20, -20)
-                            .Out(out pager.country)
-                            .Out(out pager.flag),
+                        LanguageItem.Choose("country_button").Pin(0, 1, 20, -20).Out(out pager.country).Out(out pager.flag),
                         Amount("Coins", "coin", 135).Pin(0, 1, 139, -33).Out(out pager.coins),
                         HelpButton(60).Pin(1, 1, -92, -20).Out(out pager.help),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20).Out(out pager.close),

@@ -114,8 +114,7 @@ public sealed partial class UIProductPager : UIComponent
         UpdateCountryButton(TheLanguage.CountryCode);
     }
 
-    public void UpdateCountryButton(CountryCode code) =>
-        flag.Picture = SpriteLoader.GetInstance().TryGetSprite(LanguageItem.FLAG + code.ToString().ToLowerInvariant());
+    public void UpdateCountryButton(CountryCode code) => flag.Picture = LanguageItem.FlagOf(code);
 
     protected override void OnClick(int id)
     {
