@@ -36,7 +36,12 @@ partial class TestNewTranslations
             },
             IsPointerTarget = false,
         };
-        tick = new() { KeepAspect = true, IsPointerTarget = false };
+        tick = new()
+        {
+            KeepAspect = true,
+            IsPointerTarget = false,
+            Color = Grape,
+        };
         var row = new Row { Spacing = 14, Align = TextAlign.Center | TextAlign.Middle };
         return Rect("CheckBox", 441, 46, new Shape { Style = new() { Fill = Color.Clear } }, box = new(), row)
             .Add(
