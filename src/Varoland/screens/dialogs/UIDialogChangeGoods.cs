@@ -72,14 +72,24 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         ShowBalances();
     }
 
-    /// <summary>Begins with a good, which points buy.</summary>
+    /// <summary>Begins with a good, and with what buys it.</summary>
     public void Offer(Currency wanted) =>
         // Later, since the wheels can only turn once they are laid out.
         Delay(FIRST_CHOICE_DELAY, () =>
         {
-            Choose(payPager, Currency.VARO_POINTS);
+            Choose(payPager, PaymentFor(wanted));
             Choose(receivePager, wanted);
         });
+
+    /// <summary>Points if there are enough, else what the player has most of.</summary>
+    Currency PaymentFor(Currency wanted)
+    {
+        return TimesPaid(Currency.VARO_POINTS) > 0 || !Currencies.Any(c => TimesPaid(c) > 0)
+            ? Currency.VARO_POINTS
+            : Currencies.MaxBy(TimesPaid);
+
+        int TimesPaid(Currency currency) => RateOf(currency, wanted) is { Pay: var pay } ? CashManager.GetValue(currency) / pay : 0;
+    }
 
     static void Choose(SnappingScrollbar pager, Currency currency) =>
         pager.SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, currency));
