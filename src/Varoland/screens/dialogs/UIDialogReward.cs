@@ -37,7 +37,7 @@ public sealed partial class UIDialogReward : UIDialog
     /// <param name="isBooked">The wallet has it already, wrapped.</param>
     public void Init(string text, Quantity[] rewards, DialogManager.OnDialogClickListener listener, bool cancelable, bool isBooked = false)
     {
-        Init(listener, cancelable);
+        Init(listener, cancelable, usePassiveMode: true);
         this.isBooked = isBooked;
         (trophyGroup.Active, rewardGroup.Active) = (false, true);
         message.Value = text;
