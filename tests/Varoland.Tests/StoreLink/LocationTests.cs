@@ -65,6 +65,21 @@ public sealed class LocationTests : SmallHost
     }
 
     [Fact]
+    public void WhoHasGoneIsNotLookedForAnyMore()
+    {
+        LocationManager.GetInstance().Device = new Phone(host, 0);
+        var page = new SceneObject("Page");
+        LocationManager
+            .GetInstance()
+            .GetLocationAsync(new LocationService { OnLocation = found => heard.Add((0, found.ErrorCode)) }, 0.5f, page.Add<CanvasGroup>());
+        host.Run(1.75);
+        Assert.Equal(3, heard.Count);
+        page.DestroyNow();
+        host.Run(2);
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
     public void OnlyOneLookupRunsAtATime()
     {
         var phone = new Phone(host, 2);

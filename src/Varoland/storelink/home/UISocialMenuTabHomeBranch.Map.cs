@@ -68,7 +68,7 @@ public sealed partial class UISocialMenuTabHomeBranch
     }
 
     void FollowPlayer() =>
-        LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LOOK_SECONDS);
+        LocationManager.GetInstance().GetLocationAsync(new LocationManager.LocationService { OnLocation = OnLocation }, LOOK_SECONDS, this);
 
     void OnLocation(LocationManager.LocationData here)
     {

@@ -62,13 +62,13 @@ public sealed partial class LocationManager : Singleton<LocationManager>
             }
         );
 
-    /// <summary>Looks again and again, until <see cref="StopAsync"/>.</summary>
-    public void GetLocationAsync(LocationService callback, float updateTime)
+    /// <summary>Looks again and again, until <see cref="StopAsync"/> or until whoever asks has gone.</summary>
+    public void GetLocationAsync(LocationService callback, float updateTime, IMortal asker)
     {
         const string updates = "updates";
         StopRoutines(updates);
         runUpdate = true;
-        StartRoutine(InitLocationServiceUpdate(callback, updateTime), updates);
+        StartRoutine(InitLocationServiceUpdate(callback, updateTime, asker), updates);
     }
 
     public void StopAsync() => runUpdate = false;
@@ -84,11 +84,13 @@ public sealed partial class LocationManager : Singleton<LocationManager>
         }
     }
 
-    IEnumerator<Wait> InitLocationServiceUpdate(LocationService callback, float updateTime)
+    IEnumerator<Wait> InitLocationServiceUpdate(LocationService callback, float updateTime, IMortal asker)
     {
         while (runUpdate)
         {
             yield return Wait.Seconds(updateTime);
+            if (asker.IsDestroyed)
+                yield break;
             if (runUpdate && !isRunning)
                 StartRoutine(InitLocationService(callback));
         }
