@@ -88,31 +88,20 @@ static partial class Kit
         return pad;
     }
 
-    /// <summary>A choice of friends. Many of them fade out at the lower edge.</summary>
+    /// <summary>A choice of friends. Where more of them follow, the list fades out.</summary>
     public static SceneObject FriendChoice(string name, float width)
     {
         const int inSight = 3;
+        var style = new ShapeStyle
+        {
+            Radius = 10.5f,
+            Fill = Paper.WithAlpha(0),
+            FillBottom = Paper,
+        };
+        var fading = Rect("Fading", 0, 0, new Shape { Style = style, IsPointerTarget = false }).Bottom(33, 3, 3);
         var choice = Choice(name, width, inSight);
-        choice
-            .Find("List")!
-            .Add(
-                Rect(
-                        "FadeMask",
-                        0,
-                        0,
-                        new Shape
-                        {
-                            Style = new()
-                            {
-                                Radius = 10.5f,
-                                Fill = Paper.WithAlpha(0),
-                                FillBottom = Paper,
-                            },
-                            IsPointerTarget = false,
-                        }
-                    )
-                    .Bottom(33, 3, 3)
-            );
+        var view = choice.Find("List")!.Add(fading).Below<ScrollView>(inactive: true)!;
+        view.Changed += at => fading.Active = at.Y > 0.02f && view.Content!.Height > view.Viewport.Height + 1;
         return choice;
     }
 }

@@ -3,7 +3,6 @@ namespace Varoland;
 public static class UIComponentExtensions
 {
     const int AVATAR_COUNT = 15;
-    const int OPTIONS_IN_SIGHT = 3;
 
     /// <summary>Shows the picture of an avatar, 0 to 14.</summary>
     public static void SetupAvatarImage(Image image, int id) =>
@@ -27,10 +26,6 @@ public static class UIComponentExtensions
         dropdown.SetOptions([
             .. friends.Select(f => new Dropdown.Option(f.Name ?? "", loader.TryGetSprite($"Textures/UI/ui_avatar_{f.AvatarId + 1}"))),
         ]);
-        if (friends.Count == 0)
-            return;
-        if (dropdown.AllBelow<Image>(inactive: true).Find(i => i.Name.StartsWith("FadeMask")) is { } mask)
-            mask.Object.Active = friends.Count > OPTIONS_IN_SIGHT;
         if (preselectedPlayer != null && friends.IndexOf(preselectedPlayer) is >= 0 and var index)
             dropdown.Value = index;
     }
