@@ -406,10 +406,8 @@ static class Screens
         TheUI!.Destroy<UIProductPager>();
         TheUI!.Destroy<UIBarcode>();
         TheUI!.Destroy<UICountrySelect>();
-        Menus.SetMatch3GameVisibility(false, 0, []);
-        Menus.SetQuizGameVisibility(false, 0, []);
-        Menus.SetBlockGameVisibility(false, 0, 0);
-        Menus.SetBakingGameVisibility(false, 0, 0);
+        // A game that is only hidden plays on, and shows its end over another screen.
+        Menus.Games.Quit();
         SpecialEventManager.GetInstance().CancelEvent();
     }
 
