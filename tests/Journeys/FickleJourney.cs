@@ -255,14 +255,20 @@ public sealed class FickleJourney : IAsyncLifetime
 
     bool SendGame() => Ask<bool>(static done => TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
 
-    /// <summary>Leaves the same game at the server as if it came from another machine.</summary>
+    /// <summary>Leaves the same game at the server as if it came from another machine, whose clock is behind.</summary>
     void PlayElsewhere()
     {
         Assert.True(SendGame());
+        string[] dates = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), "CLOUD_SAVE_SENT"];
+        string?[] own = [.. dates.Select(static d => TheOptions.GetString(d))];
+        var now = host.Clock.LocalTime;
+        host.Clock.LocalTime = () => now().AddHours(-1);
         var elsewhere = AsBen<SavegameWebService>();
         byte[] game = Ask<byte[]?>(done => elsewhere.GetSaveGame(ThePlayer.GetPlayerId(), (_, _, data) => done(data)))!;
         Assert.True(Ask<bool>(done => elsewhere.UpdateSaveGame(ThePlayer.GetPlayerId(), game, done)));
-        TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, 1);
+        host.Clock.LocalTime = now;
+        for (int i = 0; i < dates.Length; i++)
+            TheOptions.SetString(dates[i], own[i]);
     }
 
     [Fact]

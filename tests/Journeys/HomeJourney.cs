@@ -74,6 +74,54 @@ public sealed class HomeJourney : IDisposable
     }
 
     [Fact]
+    public async Task APlayerMovesToAnotherServerAndBack()
+    {
+        string folder = folders.New();
+        var host = Start(folder);
+        AnswerFirstQuestions(host);
+        TheGame.StartGame(skipIntro: true);
+        BeSomebody(host, "Jo");
+        string atHome = ThePlayer.GetPlayerId();
+        host.End();
+
+        await using var other = await Backend.GameServer.Start();
+        string there = "";
+        for (int visit = 1; visit <= 2; visit++)
+        {
+            host = Game.Open(
+                new()
+                {
+                    Seed = 4,
+                    Width = 1280,
+                    Height = 720,
+                    DataFolder = folder,
+                    Server = other.Address,
+                }
+            );
+            host.Arrive(1);
+            if (visit == 1)
+            {
+                // Nobody knows them here, which takes nothing away from their game.
+                host.Hear(static () => !ThePlayer.IsPlayerCreated);
+                Assert.Equal(("Jo", false), (ThePlayer.GetPlayerName(), ThePlayer.IsSignedIn));
+                ThePlayer.SetPlayerSubId("account-jo");
+                ThePlayer.CreatePlayer();
+                host.Hear(static () => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP) > 0);
+                there = ThePlayer.GetPlayerId();
+            }
+            host.Hand.Wait(4);
+            Assert.Equal((there, true, false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn, host.Hand.Sees("Two games found")));
+            host.End();
+
+            host = Start(folder);
+            host.Arrive(1);
+            host.Hand.Wait(4);
+            Assert.Equal((atHome, true), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn));
+            host.End();
+        }
+    }
+
+    [Fact]
     public void EverythingWorksOnTheFirstEvening()
     {
         string folder = folders.New();

@@ -70,7 +70,7 @@ public sealed partial class MarketObserver : Component
         BeginDay();
         if (TheAchievables.CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
-        if (!isFirstLoad && Endpoints.Home != null)
+        if (!isFirstLoad)
             ThePlayer.MoveIn();
         if (ThePlayer.IsSignedIn)
         {

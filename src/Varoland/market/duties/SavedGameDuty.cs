@@ -70,7 +70,7 @@ public sealed class SavedGameDuty : MarketDuty
         {
             if (this.Alive() == null || meta == null || IsAsking)
                 return;
-            bool isOther = cloud.IsFromElsewhere(meta) && meta.Date != declined;
+            bool isOther = CloudSaveManager.IsFromElsewhere(meta) && meta.Date != declined;
             Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isOther})");
             if (!isOther)
                 goOn?.Invoke();

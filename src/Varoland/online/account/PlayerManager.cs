@@ -171,23 +171,6 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     // ---- the record at the server ----
 
-    /// <summary>
-    /// With the game's own server players don't sign in: they get a record there at once, and another one if the server's file was lost.
-    /// </summary>
-    public void MoveIn()
-    {
-        if (!IsSignedIn)
-            CreatePlayer();
-        else
-            GetPlayerDetails(
-                (isAnswered, known) =>
-                {
-                    if (isAnswered && known == null)
-                        CreatePlayer();
-                }
-            );
-    }
-
     public void CreatePlayer()
     {
         if (Endpoints.Home != null && GetPlayerSubId() == DEFAULT_PLAYER_SUB_ID)

@@ -43,9 +43,14 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// <summary>A save of this version of the game or an earlier one.</summary>
     public static bool CanRead(SaveGameMetaEntity? meta) => meta is { Version: { } version } && version <= Version.Parse(Game.Version);
 
-    /// <summary>Another machine has left it at the server since.</summary>
-    public bool IsFromElsewhere(SaveGameMetaEntity meta) =>
-        meta.Date.Ticks > TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP) && meta.Date.Ticks != m_Service.LatestDate;
+    /// <summary>
+    /// Another machine has left it at the server. Which game is the later one no date can tell, since each machine has its own clock: all that
+    /// counts is whether this machine has sent or taken the copy itself.
+    /// </summary>
+    public static bool IsFromElsewhere(SaveGameMetaEntity meta) =>
+        meta.HasData
+        && meta.Date.Ticks != TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP)
+        && meta.Date.Ticks != SavegameWebService.LatestDate;
 
     /// <summary>Takes the player's copy if there is one that this version can read.</summary>
     public void TryRestoreSaveGame(string playerId, Action<bool> listener) => LoadMetaData(playerId, meta =>

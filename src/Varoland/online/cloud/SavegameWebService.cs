@@ -40,12 +40,20 @@ public sealed class SavegameWebService : VaroWebService
     public const string API_PATH_SAVE_GAME = "savegame";
     public const string API_PATH_SAVE_GAME_META = "savegame/metadata";
 
-    /// <summary>The date of what was sent last, whether the answer came or not.</summary>
-    public long LatestDate { get; private set; }
+    const string KEY_LATEST_DATE = "CLOUD_SAVE_SENT";
+
+    /// <summary>The date of what this machine has sent last, whether the answer came or not.</summary>
+    public static long LatestDate
+    {
+        get => TheOptions.GetLong(KEY_LATEST_DATE);
+        private set => TheOptions.SetLong(KEY_LATEST_DATE, value);
+    }
 
     public void UpdateSaveGame(string userId, byte[] content, Action<bool>? callback)
     {
         long time = LatestDate = Time.Local.Ticks;
+        // Known after a crash, too: else the player would have to choose between two copies of one game.
+        Host.Current.Storage.SaveAside();
         var request = CreateRequest(GetUri(API_PATH_SAVE_GAME, QUERY_PARAMETER_USER_ID + userId), "POST", (request, answer) =>
             HandleResponse(request, answer, (code, _, _, _) =>
             {
