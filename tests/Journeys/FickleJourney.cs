@@ -236,11 +236,13 @@ public sealed class FickleJourney : IAsyncLifetime
     {
         ThePlayer.ClearPlayer();
         host.Links.Opener = static _ => true;
-        ThePlayer.Get<OAuthService>()!.Endpoint.Host = server.Behind.Authority;
+        var service = ThePlayer.Get<OAuthService>()!.Endpoint;
         TheDialogs.CreateAccountDialog();
         host.Hand.Wait(0.5);
-        foreach (bool byKey in new[] { true, false })
+        foreach (var (byKey, isSilent) in new[] { (true, false), (false, false), (false, true) })
         {
+            service.Host = (isSilent ? server.Address : server.Behind).Authority;
+            server.Is = isSilent ? FickleServer.Mood.Silent : FickleServer.Mood.Honest;
             host.Hand.Click("SignIn");
             host.Hear(() => host.Hand.Sees("Cancel"));
             host.Hand.Wait(0.3);
@@ -249,8 +251,20 @@ public sealed class FickleJourney : IAsyncLifetime
                 host.Hand.Press(Key.Escape);
             else
                 host.Hand.Click("CancelSignIn");
+            var givenUp = DateTime.Now;
             host.Hear(() => host.Hand.Sees("Not now"));
+            Assert.InRange(DateTime.Now - givenUp, TimeSpan.Zero, TimeSpan.FromSeconds(10));
         }
+
+        // Without a browser there is no sign-in, which is no fault of the account.
+        service.Host = server.Behind.Authority;
+        host.Links.Opener = null;
+        host.Hand.Click("SignIn");
+        host.Hear(() => host.Hand.Sees("No browser opened"));
+        host.Hand.Wait(0.5);
+        host.Keep("fickle-6-no-browser");
+        host.Hand.Click("YesButton");
+        host.Hear(() => host.Hand.Sees("Not now"));
     }
 
     bool SendGame() => Ask<bool>(static done => TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));

@@ -42,7 +42,7 @@ public sealed class GameClock
     /// </summary>
     public long ServerTimestamp
     {
-        get => serverTicks == 0 ? 0 : serverTicks + SinceAnswer.Ticks;
+        get => serverTicks == 0 ? 0 : Math.Min(serverTicks + SinceAnswer.Ticks, DateTime.MaxValue.Ticks);
         set => (serverTicks, serverTicksReadAt, serverTicksReadOn) = (value, Engine.Time.RealNow, Engine.Time.Local.ToUniversalTime());
     }
 

@@ -7,7 +7,8 @@ public sealed class AccountTests : OnlineHost
     {
         host.Links.Opener = null;
         ThePlayer.SetPlayerId("me");
-        Assert.Equal(AccountSession.Outcome.Failed, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        // They have been told why: nothing more is to be said.
+        Assert.Equal(AccountSession.Outcome.Canceled, Answer<AccountSession.Outcome>(AccountSession.SignIn));
         Assert.Equal(("me", false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn));
     }
 

@@ -129,8 +129,11 @@ public sealed class LocationTests : SmallHost
         LocationManager.GetInstance().Device = new HomeLocation();
         Look();
         Assert.Equal(ErrorCode.NotEnable, Assert.Single(answers).ErrorMsg);
-        ThePlayer.SetStoreID("far");
-        Look();
-        Assert.Equal("far", answers[1].MyData!.StoreID);
+        foreach (string home in new[] { "far", "in another country" })
+        {
+            ThePlayer.SetStoreID(home);
+            Look();
+            Assert.Equal((true, home), (answers[^1].IsNear, answers[^1].MyData!.StoreID));
+        }
     }
 }

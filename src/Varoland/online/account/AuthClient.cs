@@ -22,12 +22,14 @@ sealed class AuthClient(OidcClientOptions options)
             var request = new LoginRequest();
             request.FrontChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
             request.BackChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
-            result = await client.LoginAsync(request);
+            result = await client.LoginAsync(request, Browser.GivenUp);
             return result.Error;
         });
 
     public Task<string?> LogoutAsync(string idToken) =>
-        Try(async client => (await client.LogoutAsync(new() { IdTokenHint = idToken, BrowserDisplayMode = DisplayMode.Hidden })).Error);
+        Try(async client =>
+            (await client.LogoutAsync(new() { IdTokenHint = idToken, BrowserDisplayMode = DisplayMode.Hidden }, Browser.GivenUp)).Error
+        );
 
     Task<string?> Try(Func<OidcClient, Task<string?>> ask) =>
         Task.Run(async () =>

@@ -247,8 +247,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void SignOut(Action<bool, string> listener) => m_SSOService.SignOut(listener);
 
-    /// <summary>The browser shows the account's page, and the game waits.</summary>
-    public bool IsInBrowser => m_SSOService.SSO.Alive() is { Client.Browser.HasReplied: false };
+    /// <summary>The sign-on service or its page in the browser is being waited for.</summary>
+    public bool IsInBrowser => m_SSOService.SSO.Alive() is { IsCanceled: false };
 
     /// <summary>The player has thought better of it. False if there was nothing to give up.</summary>
     public bool LeaveBrowser()
@@ -259,8 +259,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         return true;
     }
 
-    /// <summary>The latest sign-in or sign-out was given up by the player.</summary>
-    public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true };
+    /// <summary>The latest sign-in or sign-out was given up by the player, or they know already why it couldn't begin.</summary>
+    public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true } or { Client.Browser.IsMissing: true };
 
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
     public void OnPlayerSignedIn() => OnPlayerSignedInEvent.Tell(GetPlayer());

@@ -28,7 +28,7 @@ sealed class SignInBehavior : Component
         if (error != null)
             Host.Log.Info("SSO AuthClient - Error authenticating: " + error);
         Object.Destroy();
-        if (error == null)
+        if (error == null && !IsCanceled)
             done(Client);
         else
             failed(Client.Browser.IsCanceled ? $"{what} was cancelled by the user" : $"Failed to perform {what.ToLowerInvariant()}");

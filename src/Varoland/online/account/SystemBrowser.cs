@@ -23,7 +23,12 @@ sealed class SystemBrowser : IBrowser, IDisposable
     HttpListener listener = new();
 
     public bool IsCanceled => ending.IsCancellationRequested;
-    public bool HasReplied { get; private set; }
+
+    /// <summary>Also ends what is being asked before or after the browser's page.</summary>
+    public CancellationToken GivenUp => ending.Token;
+
+    /// <summary>The page couldn't be shown, which the player has been told.</summary>
+    public bool IsMissing { get; private set; }
 
     public void Cancel() => ending.Cancel();
 
@@ -67,8 +72,10 @@ sealed class SystemBrowser : IBrowser, IDisposable
         string? state = StateOf(new(options.StartUrl));
         host.Post(() =>
         {
-            if (!host.Links.Open(options.StartUrl))
-                Cancel();
+            if (TheDialogs.OpenPage(options.StartUrl))
+                return;
+            IsMissing = true;
+            Cancel();
         });
         using var waiting = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, ending.Token);
         waiting.CancelAfter(options.Timeout);
@@ -85,7 +92,6 @@ sealed class SystemBrowser : IBrowser, IDisposable
             }
             // Browsers ask for icons, too.
             bool isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath && StateOf(url) == state;
-            HasReplied |= isReply;
             await Answer(caller.Response, isReply);
             if (isReply)
                 return new() { ResultType = BrowserResultType.Success, Response = caller.Request.Url!.ToString() };

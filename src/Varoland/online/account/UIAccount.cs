@@ -64,7 +64,7 @@ public sealed partial class UIAccount : Component
         cancel.OnTap(static () => ThePlayer.LeaveBrowser());
     }
 
-    // Only what happens in the browser can be given up: after that, this machine and the server work on it.
+    // Only the sign-on can be given up: after that, this machine and the server work on it.
     protected override void EachFrame() => cancel.Object.Active = Type == TYPE_LOADING && ThePlayer.IsInBrowser;
 
     void OnTypeChanged(int type)

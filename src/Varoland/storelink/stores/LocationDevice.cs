@@ -30,6 +30,9 @@ public interface ILocationDevice
 
     /// <summary>Latitude, longitude, altitude and accuracy, while it is running.</summary>
     LocationManager.LocationData Reading { get; }
+
+    /// <summary>The player counts as being in a store, wherever it is.</summary>
+    bool IsInStore => false;
 }
 
 /// <summary>Desktops can't tell where they are: their players shop in their home branch.</summary>
@@ -39,6 +42,9 @@ sealed class HomeLocation : ILocationDevice
         ThePlayer.GetStoreID() is { Length: > 0 } home
             ? GeoLocationDownloader.GetInstance().geoLocationData?.GeoData.Find(s => s.storeID == home)
             : null;
+
+    /// <summary>Also while the list of stores is still to come, or if the branch lies in another country, whose list isn't kept.</summary>
+    public bool IsInStore => !string.IsNullOrEmpty(ThePlayer.GetStoreID());
 
     public LocationPermission Permission => LocationPermission.Granted;
 
@@ -51,5 +57,11 @@ sealed class HomeLocation : ILocationDevice
     public void Stop() { }
 
     public LocationStatus Status => Home != null ? LocationStatus.Running : LocationStatus.Failed;
-    public LocationManager.LocationData Reading => new() { latitude = Home?.latitude ?? 0, longitude = Home?.longitude ?? 0 };
+    public LocationManager.LocationData Reading =>
+        new()
+        {
+            storeID = ThePlayer.GetStoreID(),
+            latitude = Home?.latitude ?? 0,
+            longitude = Home?.longitude ?? 0,
+        };
 }

@@ -156,7 +156,13 @@ public sealed partial class LocationManager : Singleton<LocationManager>
     // ---- is a store near? ----
 
     /// <summary>Answers for every store within so many kilometres, or once that there is none.</summary>
-    public void IsNearMarket(Action<NearMarketData>? isNear, Action? onLocationStart, float offsetRange) =>
+    public void IsNearMarket(Action<NearMarketData>? isNear, Action? onLocationStart, float offsetRange)
+    {
+        if (Device.IsInStore)
+        {
+            isNear?.Invoke(new() { IsNear = true, MyData = Device.Reading });
+            return;
+        }
         GetLocationAsync(
             new()
             {
@@ -186,6 +192,7 @@ public sealed partial class LocationManager : Singleton<LocationManager>
                 },
             }
         );
+    }
 
     /// <summary>In kilometres, over the globe.</summary>
     public static float Distance(LocationData from, LocationData to)
