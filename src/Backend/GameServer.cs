@@ -122,6 +122,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        // What is being answered still needs the services that go next.
+        await app.StopAsync();
         await app.DisposeAsync();
         data.Dispose();
     }
