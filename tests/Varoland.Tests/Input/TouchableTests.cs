@@ -80,7 +80,7 @@ public sealed class TouchableTests : SmallHost
     }
 
     [Fact]
-    public void APressReleasedBesideTheBoxIsNothing()
+    public void WhatLeavesARestingHandByItselfIsTapped()
     {
         host.Hand.Move(OnBox);
         host.Hand.Down();
@@ -88,7 +88,7 @@ public sealed class TouchableTests : SmallHost
         host.Hand.Move(host.Hand.Position + new Vector2(2, 0));
         host.Hand.Up();
         host.Hand.Wait(1);
-        Assert.Empty(heard);
+        Assert.Equal(["first single", "second single", "first click Box", "second click Box"], heard);
     }
 
     [Fact]
