@@ -99,6 +99,17 @@ public sealed class MenuJourney
     }
 
     [Fact]
+    public void AnExchangeBeginsWithWhatThePlayerCanPay()
+    {
+        var host = Playing.Begin(5);
+        CashManager.DoTransaction(Currency.ICE, 7, false);
+        var exchange = TheDialogs.CreateChangeGoodsDialog(wanted: Currency.METAL)!;
+        host.Hand.Wait(1);
+        Assert.Equal((Currency.ICE, Currency.METAL), (exchange.Paid, exchange.Received));
+        host.End();
+    }
+
+    [Fact]
     public void TheWayToAFinishedQuestIsMarkedUntilItsRewardIsTaken()
     {
         var host = Playing.Begin(6);
