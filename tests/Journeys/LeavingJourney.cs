@@ -362,7 +362,7 @@ public sealed class LeavingJourney : IDisposable
         host.GrowTo(3);
         Assert.Equal((quest.Tag, true), (TheAchievables.CurrentQuest!.Tag, TheAchievables.CurrentQuest.IsComplete));
         // Only a lesson takes its place, and pays for it.
-        TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BAKING_STATION)!.Value = 0;
+        TheAchievables.GetTutorial(AchievableTag.TUTORIAL_QUEST_BAKING_STATION)!.Value = 0;
         int coins = CashManager.GetValue(Currency.COINS);
         host.GrowTo(4);
         host.Hand.Wait(2);

@@ -18,7 +18,7 @@ public sealed class ScannerLessonJourney
         if (hasProducts)
             TheLanguage.AreaCountryCode = Language.DE;
         Tutorial.Skip();
-        TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!.Value = 0;
+        TheAchievables.GetTutorial(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!.Value = 0;
         TheAchievables.NextQuest();
         TheGame.Market!.Observer.ValidateNewQuestDialog();
         host.Hand.Wait(2);

@@ -455,3 +455,9 @@ public abstract partial class Actor : Indicatable, ISelectable
         return [.. AllBelow<ShoppingCartMount>(inactive: true).Where(m => m.Level == level).Select(m => m.Object)];
     }
 }
+
+public static class ActorExtensions
+{
+    /// <summary>It stands on the market's floor, not on its way there.</summary>
+    public static bool InsideMarket(this Actor actor) => TheFloor.Map.IsWithinBounds(actor.Position);
+}

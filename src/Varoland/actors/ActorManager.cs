@@ -141,6 +141,12 @@ public sealed partial class ActorManager : Singleton<ActorManager>
     public Staff CreateStaff(StaffEntity entity, Vector2 position, SceneObject? parent = null) =>
         CreateActor<Staff, StaffEntity>(entity, position, parent);
 
+    public Pug CreatePug(PugEntity entity, Vector2 position, SceneObject? parent = null) =>
+        CreateActor<Pug, PugEntity>(entity, position, parent);
+
+    public Clown CreateClown(ClownEntity entity, Vector2 position, SceneObject? parent = null) =>
+        CreateActor<Clown, ClownEntity>(entity, position, parent);
+
     public void DeleteActor(Actor actor)
     {
         actors.Remove(actor);

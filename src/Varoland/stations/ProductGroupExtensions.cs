@@ -19,7 +19,7 @@ public static class ProductGroupExtensions
     {
         var loader = TheLists;
         var map = new Dictionary<int, (int, int)>();
-        foreach (var product in loader.Products.Where(p => p.Level >= 1).OrderBy(p => p.Level))
+        foreach (var product in loader.Products.Where(p => p.Level >= 1 && p.Level <= TheGame.MARKET_LEVEL_MAXIMUM).OrderBy(p => p.Level))
         {
             var supplier = loader.Suppliers.FirstOrDefault(s => s.MarketLevel == product.Level && s.NewProducts.Contains(product.Product));
             // The first market has no supplier: all its products are there from the start.

@@ -209,5 +209,5 @@ public sealed class DecorEntity : ElementEntity
             (m_Condition, m_DecoType) = (other.m_Condition, other.m_DecoType);
     }
 
-    public override string ToString() => $"Decor[{RecordText.Inner(base.ToString())}, Condition: {Condition}, DecoType: {DecoType}]";
+    public override string ToString() => $"Decor[{RecordText.Inner(base.ToString())}, Condition: {Condition}]";
 }

@@ -21,7 +21,7 @@ public sealed class TrophyTests : OpenMarket
     [Fact]
     public void OnlyALessonThatWasGivenIsAQuestDone()
     {
-        var lesson = TheAchievables.TutorialQuests.Find(static q => q.Tag == AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!;
+        var lesson = TheAchievables.GetTutorial(AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN)!;
         Assert.Equal("", lesson.GetPraise());
         lesson.Noticed = true;
         Assert.NotEqual("", lesson.GetPraise());

@@ -60,7 +60,7 @@ public sealed class PugHunt : Chase
 
     protected override Wait Pause => Wait.Frame;
 
-    protected override Intruder Create(int index, Vector2 place) => ThePeople.CreateActor<Pug, PugEntity>(TheLists.Pugs[0], place);
+    protected override Intruder Create(int index, Vector2 place) => ThePeople.CreatePug(TheLists.Pugs[0], place);
 
     public override Quantity[] GetReward() => [new(Currency.HAPPINESS, PUG_HUNT_REWARD)];
 }
@@ -84,8 +84,7 @@ public sealed class Carneval : Chase
 
     protected override Wait Pause => Wait.Seconds(1);
 
-    protected override Intruder Create(int index, Vector2 place) =>
-        ThePeople.CreateActor<Clown, ClownEntity>(TheLists.Clowns[index], place);
+    protected override Intruder Create(int index, Vector2 place) => ThePeople.CreateClown(TheLists.Clowns[index], place);
 
     public override Quantity[] GetReward() =>
         [new(Currency.MONEY, MONEY_PER_LEVEL * MarketLevel), new(Currency.VARO_POINTS, POINTS_PER_LEVEL * MarketLevel)];

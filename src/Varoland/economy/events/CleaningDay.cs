@@ -34,7 +34,7 @@ public sealed class CleaningDay : SpecialEvent
         // Never more than is still to be cleaned.
         if (Host.Random.NextDouble() > RUBBISH_DROP_FREQUENCY || TheFloor.GetElementCount<Rubbish>() + Progress >= Count)
             return;
-        if (ThePeople.Customers.FindAll(static c => TheFloor.Map.IsWithinBounds(c.Position)).Random() is not { } customer)
+        if (ThePeople.Customers.FindAll(static c => c.InsideMarket()).Random() is not { } customer)
             return;
         var type = RUBBISH_TYPES.Random();
         TheSounds.Play(type == RubbishTag.MUD ? SoundTag.FX_EVENT_MUD_SPLASH : SoundTag.FX_EVENT_RAINDROPS);

@@ -46,7 +46,7 @@ public sealed class Tombola : SpecialEvent
     {
         m_CurrentWinner = ThePeople
             .Customers.Where(c => c.Object.IsActiveInHierarchy && !c.IsDoneShopping && !m_WinnerUDIDs.Contains(c.UDID))
-            .OrderBy(static c => TheFloor.Map.IsWithinBounds(c.Position) ? 0 : 1)
+            .OrderBy(static c => c.InsideMarket() ? 0 : 1)
             .FirstOrDefault();
         if (m_CurrentWinner is { } winner)
         {

@@ -91,4 +91,10 @@ public sealed class HelpEntity : Entity
 
     /// <summary>Pictures beside the texts, in their order.</summary>
     public string[] SpritePath { get; set; } = [];
+
+    public override string ToString() =>
+        $"Help[{RecordText.Inner(base.ToString())}, Item: {Item}, Follower: {Follower}, "
+        + $"ScreenPositionXArray: {ScreenPositionXArray.ToCString()}, ScreenPositionY: {ScreenPositionY}, InvertSnap: {SnapPosition}, "
+        + $"PointerPosition: {PointerPosition}, PointerDirection: {PointerDirection}, PembyPosition: {PembyPosition}, "
+        + $"TextKeys: {TextKeys.ToCString()}, ImageResIds: {SpritePath.ToCString()}]";
 }

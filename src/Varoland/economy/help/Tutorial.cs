@@ -10,7 +10,7 @@ public static class Tutorial
 
     public static bool IsCurrent(AchievableTag tag) => IsActive && TheAchievables.CurrentQuest?.Tag == tag;
 
-    public static bool IsPending(AchievableTag tag) => TheAchievables.TutorialQuests.Find(q => q.Tag == tag) is { IsPending: true };
+    public static bool IsPending(AchievableTag tag) => TheAchievables.GetTutorial(tag) is { IsPending: true };
 
     public static void Skip()
     {

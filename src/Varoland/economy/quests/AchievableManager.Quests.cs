@@ -16,6 +16,8 @@ public sealed partial class AchievableManager
 
     public bool IsPendingTutorial => GetPendingTutorialCount(MarketLevel) > 0;
 
+    public QuestEntity? GetTutorial(AchievableTag tag) => TutorialQuests.Find(q => q.Tag == tag);
+
     public List<QuestEntity> GetTutorialQuests(int marketLevel) => TutorialQuests.FindAll(q => q.Tag.GetMarketLevel() <= marketLevel);
 
     public int GetPendingTutorialCount(int marketLevel) => GetTutorialQuests(marketLevel).Count(static q => q.IsPending);

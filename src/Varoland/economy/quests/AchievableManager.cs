@@ -38,11 +38,16 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
                     (trophy.Value, trophy.Noticed) = (known.Value, known.Noticed);
             // If the list has changed, trophies whose count is above their level reach the next one now, not with the next deed.
             if (isChanged)
+            {
                 LevelOut(trophies);
+                Host.Current.Log.Info("Trophies updated!");
+            }
             var steps = Steps;
             foreach (var step in steps)
                 if (m_Tutorial.Find(q => q.Tag == step.Tag) is { } known)
                     (step.Value, step.Noticed) = (known.Value, known.Noticed);
+            if (steps.Count != m_Tutorial.Count)
+                Host.Current.Log.Info("Tutorials updated!");
             (m_Trophies, m_Tutorial) = (trophies, steps);
             m_CurrentQuest = Renew(m_CurrentQuest);
             m_Owed = [.. m_Owed.Select(Renew).OfType<QuestEntity>()];
@@ -55,6 +60,10 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
 
             QuestEntity? Renew(QuestEntity? quest) => quest is { IsTutorial: true } ? steps.Find(q => q.Tag == quest.Tag) : quest;
         }
+
+        public override string ToString() =>
+            $"Content[Trophies: {m_Trophies.ToCString()}, Tutorial: {m_Tutorial.ToCString()}, CurrentQuest: {m_CurrentQuest?.ToString() ?? "null"}, "
+            + $"DailyQuest: {m_DailyQuest?.ToString() ?? "null"}, LatestDailyDay: {m_LatestDailyDay}]";
 
         static (AchievableTag, int, float) TargetOf(AchievableEntity trophy) => (trophy.Tag, trophy.SubTag, trophy.Trigger);
 
@@ -86,6 +95,8 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
 
     static int MarketLevel => TheGame.Market?.Level ?? 1;
 
+    public override string ToString() => m_Entity?.ToString() ?? base.ToString();
+
     // ---- keeping them ----
 
     protected override string FileName => "achievables";
@@ -107,10 +118,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         if (m_Entity == null)
             return false;
         if (tag.IsTutorial())
-            return IsPendingTutorial
-                && TutorialQuests.Find(q => q.Tag == tag) is { } step
-                && Advance(step)
-                && Tell(step, QUEST_TYPE_TUTORIAL);
+            return IsPendingTutorial && GetTutorial(tag) is { } step && Advance(step) && Tell(step, QUEST_TYPE_TUTORIAL);
         if (tag.IsTrophy())
             return IncrementTrophy();
         return IsMeant(DailyQuest) && Advance(DailyQuest!)
