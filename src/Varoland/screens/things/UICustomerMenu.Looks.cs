@@ -51,8 +51,9 @@ partial class UICustomerMenu
                 Rect("Frame", 71, 71, frame, new Clip { Radius = 21 })
                     .Pin(0, 1, 17, -13)
                     .Add(Icon("AgeGroup", null, 128).At(0, -24).Out(out ageGroup)),
-                Rect("Name", 270, 36, nameText).Pin(0, 1, 100, -17),
-                UIProgressBar.Gliding("Happiness", 263, 20, [], new(0, 4.5f, 0, 4.5f)).Pin(0, 1, 100, -58).Out(out happinessBar),
+                Rect("Name", 270, 30, nameText).Pin(0, 1, 100, -9),
+                Rect("Happy", 263, 22, Heading("ui_customer_menu_happiness")).Pin(0, 1, 100, -38),
+                UIProgressBar.Gliding("Happiness", 263, 20, [], new(0, 4.5f, 0, 4.5f)).Pin(0, 1, 100, -64).Out(out happinessBar),
                 Section("ui_customer_menu_preferences", 97),
                 preferences.Fill(26, 125, 18.5f, 0),
                 Section("ui_customer_menu_shopping_list", 282),
@@ -84,10 +85,12 @@ partial class UICustomerMenu
         return secondPage;
     }
 
-    static SceneObject Section(string key, float down)
+    static SceneObject Section(string key, float down) => Rect("Section", 0, 0, Heading(key)).Top(24, 21, down);
+
+    static LocalizedText Heading(string key)
     {
         var words = Words(key, 17, InkSoft);
         words.Align = TextAlign.Left | TextAlign.Middle;
-        return Rect("Section", 0, 0, words).Top(24, 21, down);
+        return words;
     }
 }
