@@ -233,7 +233,7 @@ public sealed partial class DialogManager
         Open<UIDialogStaff>(d => d.Init(costs, OnDialogClick, cancelable), listener);
 
     public UIDialogStaffManager? CreateStaffManagerDialog(OnDialogClickListener? listener = null, bool cancelable = true) =>
-        Open<UIDialogStaffManager>(d => d.Init(OnDialogClick, ThePeople.Staff, cancelable), listener);
+        Open<UIDialogStaffManager>(d => d.Init(OnDialogClick, ThePeople.Staff, cancelable), listener, cancels: Normal);
 
     public UIDialogEarnings? CreateEarningsDialog(Quantity[] reward, OnDialogClickListener? listener = null) =>
         Open<UIDialogEarnings>(d => d.Init(reward, OnDialogClick), listener, cancels: Normal);
