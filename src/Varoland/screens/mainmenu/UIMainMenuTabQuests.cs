@@ -59,6 +59,6 @@ public sealed partial class UIMainMenuTabQuests : UIMenuTab
             TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DELETE);
         TheAchievables.NextQuest();
         SetQuests();
-        TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_2);
+        TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_2, delay: 1);
     }
 }
