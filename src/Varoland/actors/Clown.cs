@@ -136,7 +136,8 @@ public sealed class Clown : Intruder
             Turn(shelf);
         else if (!shelf.IsEmpty && !shelf.IsHealthy)
             Clear(shelf);
-        else if (shelf.Product.Index == 1)
+        // The shelf of the month has only one product that anybody wants.
+        else if (shelf.Product.Index == 1 || shelf.Type == ProductGroup.CAMPAIGN)
             Turn(shelf);
         else
         {

@@ -118,7 +118,7 @@ public sealed class BakingStation : Workstation<BakingStationEntity>
 
     protected override void Produce()
     {
-        int count = ProductGroup.BACKERY.GetProductCount(TheGame.Market?.Level ?? 1, TheFloor.Supplier?.Level ?? -1);
+        int count = ProductGroup.BACKERY.CountOffered();
         // Never the same twice in a row, unless there is no other.
         int index = Enumerable.Range(1, count).Where(i => i != m_LatestProductionIndex || count == 1).Random();
         if (index == 0)

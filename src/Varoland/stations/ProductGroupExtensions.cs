@@ -47,6 +47,10 @@ public static class ProductGroupExtensions
             && (supplierLevel == -1 || entry.Value.Market < marketLevel || supplierLevel >= entry.Value.Supplier)
         );
 
+    /// <summary>How many products of a group the market can get at once, with the supplier that it has.</summary>
+    public static int CountOffered(this ProductGroup type) =>
+        type.GetProductCount(TheGame.Market?.Level ?? 1, TheFloor.Supplier?.Level ?? -1);
+
     public static Currency GetPackageCurrency(ProductGroup type, int index) => (Currency)Product.GetHashCode(type, index);
 
     public static int GetPackageCount(ProductGroup type, int index) => CashManager.GetValue(GetPackageCurrency(type, index));

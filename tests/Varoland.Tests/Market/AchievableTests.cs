@@ -98,14 +98,18 @@ public sealed class AchievableTests : OpenMarket
     [Fact]
     public void EveryQuestThatCanBeDrawnCanBeDone()
     {
+        Open(DemoMarket.Create(2));
+        TheFloor.Supplier!.Level = 1;
         Tutorial.Skip();
-        for (int i = 0; i < 200; i++)
+        for (int i = 0; i < 1000; i++)
         {
             TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_CURRENT);
             var quest = TheAchievables.CurrentQuest!;
             Assert.True(quest.Trigger > 0 && quest.Reward > 0, quest.ToString());
             Assert.DoesNotContain("{", quest.GetTitle() + quest.GetMessage());
             Assert.NotEqual(Currency.RND_PREMIUM, quest.Currency);
+            if (quest.Tag == AchievableTag.QUEST_SELL_PRODUCT_GROUP)
+                Assert.False(TheLists.TryGetShelf((ProductGroup)quest.SubTag, 2, 1)!.IsLocked(), $"{quest}");
             TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
             var daily = TheAchievables.DailyQuest!;
             Assert.Equal((Currency.COINS, 1, PresentTag.NONE), (daily.Currency, daily.Reward, daily.PresentSize));

@@ -78,10 +78,12 @@ public sealed class SpecialEventTests : OpenMarket
     public void SpreesAndCrowdsFitTheMarket()
     {
         Open(DemoMarket.Create(2));
+        TheFloor.Supplier!.Level = 1;
         for (int i = 0; i < 40; i++)
         {
             Assert.True(Events.StartEvent(SpecialEventTag.SHOPPING_SPREE));
-            Assert.True(Events.GetEventProduct()!.MarketLevel is >= 1 and <= 2, $"{Events.GetEventProduct()}");
+            var wanted = Events.GetEventProduct()!;
+            Assert.True(wanted.MarketLevel == 1 || (wanted.MarketLevel == 2 && wanted.SupplierLevel == 1), $"{wanted}");
             Events.CancelEvent();
             Assert.True(Events.StartEvent(SpecialEventTag.SCREEN_POLLUTION));
             Assert.NotEqual(ScreenPollutionMode.FLAKES, ((ScreenPollution)Events.CurrentEvent!).Type);

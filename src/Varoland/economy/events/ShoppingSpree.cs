@@ -26,7 +26,7 @@ public sealed class ShoppingSpree : PurchaseEvent
 
     public override void Init()
     {
-        m_Product = PRODUCTS.Where(static p => p.Index <= p.Group.GetProductCount(MarketLevel)).Random();
+        m_Product = PRODUCTS.Where(static p => p.Index <= p.Group.CountOffered()).Random();
         SubTag = PRODUCTS.IndexOf(m_Product) + 1;
         Count = ByLevel(5, 10, 25, 25, 25);
         base.Init();

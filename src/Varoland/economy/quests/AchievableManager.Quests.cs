@@ -178,8 +178,7 @@ public sealed partial class AchievableManager
         };
         quest.SubTag = quest.Tag switch
         {
-            AchievableTag.QUEST_SELL_PRODUCT_GROUP => (int)
-                Enum.GetValues<ProductGroup>().Where(g => g != ProductGroup.NONE && g.GetMarketLevel() <= level).Random(),
+            AchievableTag.QUEST_SELL_PRODUCT_GROUP => (int)Enum.GetValues<ProductGroup>().Where(static g => g.CountOffered() > 0).Random(),
             AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => (int)
                 Enum.GetValues<CustomerGroup>().Where(g => g.GetMarketLevel() <= level).Random(),
             _ => quest.SubTag,
