@@ -22,6 +22,11 @@ public static partial class Gallery
         {
             Color = White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9,
         }));
+        // A ring that lies on the ground, as one sees it from above at a slant.
+        Fly("ripple", g => g.Canvas.DrawOval(0, 0, 44, 25, new SKPaint
+        {
+            Color = White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5,
+        }));
         Fly("bubble", g =>
         {
             g.Dot(0, 0, 44, Hex("BFEBFF").A(0.35f));

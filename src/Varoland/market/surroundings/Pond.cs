@@ -8,6 +8,9 @@ public sealed class Pond : InputEventBehaviour
     const float SECOND_WAVE_CHANCE = 0.33f;
     const float DEPTH = 0.05f;
 
+    /// <summary>Rings appear on this part of the way that is left, so that the ducks swim into them.</summary>
+    const float AHEAD = 0.25f;
+
     /// <summary>Parts of a way that they swim in a second.</summary>
     const float SLOWEST = 0.05f;
     const float FASTEST = 0.075f;
@@ -71,10 +74,15 @@ public sealed class Pond : InputEventBehaviour
     void CreateWave()
     {
         latestWave = Time.Now;
-        CreateWave(Ducks[0].Position);
+        CreateWave(Ducks[0].Parent!.ToWorld(Vector3.Lerp(Ducks[0].LocalPosition, to + distances[0], AHEAD)));
     }
 
-    static void CreateWave(Vector3 position) => EffectManager.GetInstance().CreateEffect(EffectTag.WAVES, position, null, 0);
+    /// <summary>On the water, so that ducks swim over it.</summary>
+    void CreateWave(Vector3 position)
+    {
+        var wave = EffectManager.GetInstance().CreateEffect(EffectTag.WAVES, position, Object, 0);
+        wave.Object.Add(new DepthGroup { Order = ElementPart.SHADOW_ORDER });
+    }
 
     public override void OnSingleClick(PointerEvent e)
     {

@@ -64,7 +64,7 @@ static partial class Effects
             EffectTag.SNOW => new(0, Fall(9, 0.26f, 1.5f, "flake") with { Alpha = 0.9f }) { Loop = true, Prewarm = true },
             EffectTag.WAVES => new(
                 2.2f,
-                Of("ring") with
+                Of("ripple") with
                 {
                     Burst = 2,
                     Rate = 1.4f,
