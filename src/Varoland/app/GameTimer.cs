@@ -14,7 +14,7 @@ public sealed class GameTimer : Component
     public bool IsPaused { get; private set; }
 
     public Action<float>? OnProgress { get; set; }
-    public Action? TimerExpired { get; private set; }
+    public Action? TimerExpaired { get; private set; }
 
     /// <summary>Hears whether it runs.</summary>
     public Action<bool>? TimerStatusChanged { get; private set; }
@@ -32,7 +32,7 @@ public sealed class GameTimer : Component
     )
     {
         (RunInBackground, UseTimeScale, Duration, CanPaused) = (runInBackground, useTimeScale, duration, canPause);
-        (OnProgress, TimerExpired, TimerStatusChanged) = (onProgress, timeExpired, timerStatusChanged);
+        (OnProgress, TimerExpaired, TimerStatusChanged) = (onProgress, timeExpired, timerStatusChanged);
     }
 
     public void StartTimer()
@@ -85,7 +85,7 @@ public sealed class GameTimer : Component
             return;
         Host.Log.Info("finished Timer");
         SetRunning(false);
-        TimerExpired?.Invoke();
+        TimerExpaired?.Invoke();
     }
 
     void SetRunning(bool running)

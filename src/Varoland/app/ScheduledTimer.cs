@@ -18,7 +18,9 @@ public sealed class ScheduledTimer(
     double time;
     double startTime;
     double startPeriodTime;
-    double pausedAt;
+
+    /// <summary>When the latest pause began; after it, how long it was.</summary>
+    double pausedTime;
     bool isPaused;
     DateTime endTime;
 
@@ -50,7 +52,7 @@ public sealed class ScheduledTimer(
             return;
         IsRunning = false;
         isPaused = true;
-        pausedAt = Time.Now;
+        pausedTime = Time.Now;
     }
 
     /// <summary>Goes on after a pause. A timer that stands for another reason stays as it is.</summary>
@@ -60,9 +62,9 @@ public sealed class ScheduledTimer(
             return;
         isPaused = false;
         IsRunning = true;
-        double length = Time.Now - pausedAt;
-        startTime += length;
-        startPeriodTime += length;
+        pausedTime = Time.Now - pausedTime;
+        startTime += pausedTime;
+        startPeriodTime += pausedTime;
     }
 
     public void Update()
@@ -103,9 +105,10 @@ public sealed class ScheduledTimer(
     {
         time = 0;
         isPaused = false;
+        pausedTime = 0;
         startTime = startPeriodTime = Time.Now;
     }
 
     public override string ToString() =>
-        $"ScheduledTimer[Duration: {duration}, Period: {period}, Loop: {loop}, Time: {time}, Paused: {isPaused}, Running: {IsRunning}]";
+        $"ScheduledTimer[Duration: {duration}, Period: {period}, Loop: {loop}, Time: {time}, Paused: {pausedTime}, Running: {IsRunning}]";
 }
