@@ -209,11 +209,19 @@ public sealed class FickleJourney : IAsyncLifetime
         host.CloseDialogs();
         Assert.Empty(PostOfBen);
 
-        // The next evening.
-        server.Is = FickleServer.Mood.Honest;
+        // The next evening the server hears of it, but its answer gets lost.
+        server.Is = FickleServer.Mood.Forgetful;
         TheGame.Market!.Observer.Quiz.Load();
         host.Hear(() => PostOfBen is [InboxTag.QUIZ_FINISH]);
-        host.Hear(() => !QuizManager.IsKept(match));
+        Assert.True(QuizManager.IsKept(match));
+
+        server.Is = FickleServer.Mood.Honest;
+        host.Hear(() =>
+        {
+            TheGame.Market!.Observer.Quiz.Load();
+            return !QuizManager.IsKept(match);
+        });
+        Assert.Single(PostOfBen);
     }
 
     [Fact]

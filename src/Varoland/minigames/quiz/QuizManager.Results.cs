@@ -29,7 +29,8 @@ public sealed partial class QuizManager
                 m_Service.PublishMultiplayerQuiz(match, QuizMatchTag.FINISHED, isSent =>
                 {
                     sending.Remove(match.Id);
-                    if (isSent)
+                    // It may have heard of it before, and its answer got lost.
+                    if (isSent || m_Service.WasKnown)
                         Forget(match);
                 });
     }

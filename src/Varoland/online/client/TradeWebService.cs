@@ -6,7 +6,6 @@ namespace Varoland;
 public sealed class TradeWebService : VaroWebService
 {
     const string API_PATH = "trade";
-    const int CONFLICT = 409;
 
     /// <summary>The latest answer came too late: the trade had another one.</summary>
     public bool WasAnsweredOtherwise => LatestStatusCode == CONFLICT;

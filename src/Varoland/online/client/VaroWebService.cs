@@ -30,6 +30,9 @@ public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOI
     public const string FORM_DATA_APP_VERSION = "appVersion";
     public const string FORM_DATA_TIMESTAMP = "saveGameDate";
 
+    /// <summary>The status of an answer to what comes too late.</summary>
+    protected const int CONFLICT = 409;
+
     /// <summary>
     /// Asks the server and hands its answer on. What has a body, and most of what has none, speaks of JSON. A secret body stays out of
     /// the log.
