@@ -14,15 +14,18 @@ public sealed class KillJourney : IDisposable
     const int AT_ONCE = 4;
     const string LOG_NAME = "lived.txt";
     const string SAVED = "saved";
+    const string GROW = "grow";
 
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("varoland-");
 
     public void Dispose() => root.Delete(recursive: true);
 
+    static int Kills => int.Parse(System.Environment.GetEnvironmentVariable("KILLS") ?? $"{KILLS}", CultureInfo.InvariantCulture);
+
     [Fact]
     public async Task WhateverTheMomentOfDeathPurseAndMarketBelongTogether()
     {
-        int kills = int.Parse(System.Environment.GetEnvironmentVariable("KILLS") ?? $"{KILLS}", CultureInfo.InvariantCulture);
+        int kills = Kills;
         var faults = new List<string>();
         int saves = 0;
         var dead = new Queue<Task<string>>();
@@ -44,20 +47,53 @@ public sealed class KillJourney : IDisposable
         Assert.True(saves > kills, "They must have saved, or nothing is proved");
     }
 
-    static async Task<string> LiveAndDie(string folder, Random random)
+    /// <summary>Whoever dies while the market grows has paid for all that the next level brings, or for nothing.</summary>
+    [Fact]
+    public async Task WhateverTheMomentOfDeathAMarketHasGrownOnceOrNotYet()
+    {
+        const int levels = 5;
+        const int longestStep = 800;
+        string whole = await LiveAndDie(root.CreateSubdirectory("whole").FullName, static log => StepsOf(log).Length == levels, GROW);
+        string[] steps = StepsOf(new(Path.Combine(whole, LOG_NAME)));
+        for (int i = 0; i < Kills / 4; i++)
+        {
+            var random = new Random(i);
+            int step = random.Next(1, levels);
+            string folder = await LiveAndDie(
+                root.CreateSubdirectory($"grown-{i}").FullName,
+                log => StepsOf(log).Length >= step,
+                GROW,
+                random.Next(longestStep)
+            );
+            using var host = Open(folder);
+            host.Frame();
+            Assert.Contains(Grown, steps);
+            Assert.Empty(host.Log.Errors);
+        }
+
+        static string[] StepsOf(FileInfo log) =>
+            log.Exists ? [.. File.ReadAllLines(log.FullName).Where(static l => l.StartsWith("level", StringComparison.Ordinal))] : [];
+    }
+
+    static Task<string> LiveAndDie(string folder, Random random)
     {
         const int longestLife = 20_000;
-        var log = new FileInfo(Path.Combine(folder, LOG_NAME));
         int life = random.Next(longestLife);
-        using var game = Process.Start("dotnet", [typeof(KillJourney).Assembly.Location, folder]);
+        return LiveAndDie(folder, log => log.Exists && log.Length > life, "", random.Next(10));
+    }
+
+    static async Task<string> LiveAndDie(string folder, Func<FileInfo, bool> isTime, string life, int afterwards = 0)
+    {
+        var log = new FileInfo(Path.Combine(folder, LOG_NAME));
+        using var game = Process.Start("dotnet", [typeof(KillJourney).Assembly.Location, folder, life]);
         try
         {
-            for (var waited = Stopwatch.StartNew(); !log.Exists || log.Length <= life; log.Refresh())
+            for (var waited = Stopwatch.StartNew(); !isTime(log); log.Refresh())
             {
                 Assert.True(waited.Elapsed.TotalSeconds < 60 && !game.HasExited, "The game did not play");
                 await Task.Delay(1);
             }
-            await Task.Delay(random.Next(10));
+            await Task.Delay(afterwards);
         }
         finally
         {
@@ -121,6 +157,8 @@ public sealed class KillJourney : IDisposable
         Write(State);
         Tutorial.Skip();
         TheHelp.SetOff();
+        if (args[1] == GROW)
+            return GrowUp(host, Write);
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
         // Nobody must outlive the test.
         for (var life = Stopwatch.StartNew(); life.Elapsed.TotalSeconds < 60; )
@@ -137,6 +175,30 @@ public sealed class KillJourney : IDisposable
         return 0;
 
         void Write(string line) => log.Write(System.Text.Encoding.UTF8.GetBytes(line + "\n"));
+    }
+
+    /// <summary>What growing takes and gives.</summary>
+    static string Grown =>
+        $"level {TheGame.Market!.Level}, {TheFloor.Checkouts.Count} tills, {TheFloor.GetElementCount<BakingStation>()} stations, "
+        + $"{ThePeople.Staff.Count} staff, {string.Join(' ', CashManager.GetInstance().GetQuantities())}";
+
+    static int GrowUp(Host host, Action<string> write)
+    {
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 100_000, false);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        TheGame.Save();
+        for (var life = Stopwatch.StartNew(); life.Elapsed.TotalSeconds < 60; host.Frame())
+        {
+            if (TheGame.Market is not { IsLoaded: true } market || SceneLoader.GetInstance().IsActive)
+                continue;
+            ThePeople.Controller.IsSpawnEnabled = false;
+            write(Grown);
+            // The largest market waits for its end.
+            if (!market.DoUpgrade())
+                Thread.Sleep(Timeout.Infinite);
+        }
+        return 0;
     }
 
     static void Do(Random random)

@@ -230,11 +230,15 @@ public sealed class MarketEntity : Entity
     public void KeepUpgrades(MarketEntity smaller)
     {
         foreach (string id in smaller.UpgradeInfo.Except(UpgradeInfo).ToList())
-            if (
-                TheLists.TryGetElement(id) != null
-                && TheLists.TryGetElement(new IDFactory(id).ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, m_Level).Build()) == null
-            )
+            if (TheLists.TryGetElement(id) != null && TheLists.TryGetElement(FirstOfThisMarket(id)) == null)
                 UpgradeInfo.Add(id);
+
+        // Its first step: a larger market may have fewer of them.
+        string FirstOfThisMarket(string id) =>
+            new IDFactory(id)
+                .ReplaceAttribute(IDFactory.ATTRIBUTE_MARKET_LEVEL, m_Level)
+                .ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, 1)
+                .Build();
     }
 
     // ---- what the player has seen ----

@@ -38,6 +38,19 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal(before + reached.Count - 1, record.CountUpgrades(typeof(ShelfEntity)).Done);
     }
 
+    /// <summary>The last market has fewer steps than those before it.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void AGrownMarketKnowsEachKindOfThingOnce(int level)
+    {
+        var smaller = TheLists.TryGetMarket(level)!;
+        foreach (var known in smaller.UpgradeInfo.Select(TheLists.TryGetElement).Where(e => e!.MarketLevel <= level).ToList())
+            smaller.UpdateUpgradeInfo(known!, false, maxLevel: true);
+        var grown = TheLists.TryGetMarket(level + 1)!;
+        int kinds = grown.UpgradeInfo.Count;
+        grown.KeepUpgrades(smaller);
+        Assert.Equal(kinds, grown.UpgradeInfo.Count);
+    }
+
     [Fact]
     public void WhatWasSavedFollowsTheListsOfToday()
     {
