@@ -31,7 +31,10 @@ public sealed class EveningJourney
         Assert.Equal(("Sunny Corner!", 1), (TheGame.Market!.Name, ThePlayer.GetPlayerAvatarId()));
         host.Hand.Wait(1);
         Keep("evening-0-sign");
+        // Nothing is pointed at before it is explained.
+        Assert.False(TheUI!.Find<UIHintArrow>()!.IsActive);
         host.ReadOn("evening-1-quest");
+        Assert.True(TheUI!.Find<UIHintArrow>()!.IsActive);
         Keep("evening-1-open");
         int money = CashManager.GetValue(Currency.MONEY);
 

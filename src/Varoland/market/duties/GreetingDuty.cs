@@ -36,6 +36,8 @@ public sealed partial class GreetingDuty : MarketDuty
     {
         if (isNew || IsNothingBegun)
         {
+            // No arrow points at anything before the first lesson says what it is for.
+            TheUI?.HintsEnabled = false;
             TheDialogs.CreatePembyDialog(
                 LanguageManager.GetString("dialog_welcome_title"),
                 LanguageManager.GetString("dialog_welcome_message"),

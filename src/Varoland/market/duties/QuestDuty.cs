@@ -174,6 +174,7 @@ public sealed class QuestDuty : MarketDuty
         achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)
             return;
+        TheUI?.HintsEnabled = true;
         TheDialogs.CreateQuestDialog(quest, (_, _) =>
         {
             quest.Noticed = true;
