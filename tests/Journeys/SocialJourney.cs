@@ -129,7 +129,7 @@ public sealed class SocialJourney
         Assert.True(host.Hand.Sees("Status: not signed in"));
         host.Links.Opener = null;
         host.Hand.Click("SignIn");
-        host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
+        host.Hear(() => host.Hand.Sees("No browser opened"));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         Browse(host, SOMEBODY);
@@ -208,7 +208,7 @@ public sealed class SocialJourney
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
-        host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
+        host.Hear(() => host.Hand.Sees("No browser opened"));
         Assert.Equal((self, "Anna", false), (ThePlayer.GetPlayerId(), ThePlayer.GetPlayerName(), ThePlayer.IsSignedIn));
         host.End();
     }

@@ -90,15 +90,14 @@ sealed class Players : IKeepingResource
 
     public static void Keep(Database data, Player player)
     {
+        string foundBy = Folded(player.NN);
         data.Write($"delete from players where id = {player.ID}");
         data.Write(
             $"""
             insert into players
                 (id, account, device, name, found_by, market, face, country, stage, points, goods, trophies, play_time, home, home_since)
             values
-                ({player.ID}, {player.SU}, {player.RT}, {player.NN}, {Folded(
-                player.NN
-            )}, {player.MN}, {player.AD}, {player.CC}, {player.MS},
+                ({player.ID}, {player.SU}, {player.RT}, {player.NN}, {foundBy}, {player.MN}, {player.AD}, {player.CC}, {player.MS},
                 {player.PT}, {player.CR}, {player.AC}, {player.SD}, {player.HF}, {player.HFC})
             """
         );

@@ -7,8 +7,7 @@ public sealed class AccountTests : OnlineHost
     {
         host.Links.Opener = null;
         ThePlayer.SetPlayerId("me");
-        // They have been told why: nothing more is to be said.
-        Assert.Equal(AccountSession.Outcome.Canceled, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        Assert.Equal(AccountSession.Outcome.NoBrowser, Answer<AccountSession.Outcome>(AccountSession.SignIn));
         Assert.Equal(("me", false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn));
     }
 

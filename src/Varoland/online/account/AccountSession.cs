@@ -14,6 +14,9 @@ static class AccountSession
         /// <summary>The same, and the player wanted it so.</summary>
         Canceled,
 
+        /// <summary>The same, as no browser has opened.</summary>
+        NoBrowser,
+
         SignedIn,
 
         /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
@@ -25,13 +28,18 @@ static class AccountSession
 
     static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
 
+    static Outcome WhyNot =>
+        ThePlayer.HasLeftBrowser ? Outcome.Canceled
+        : ThePlayer.HasNoBrowser ? Outcome.NoBrowser
+        : Outcome.Failed;
+
     public static void SignIn(Action<Outcome> done) =>
         TheGame.Save(_ =>
             ThePlayer.SignIn(
                 (isSignedIn, subId) =>
                 {
                     if (!isSignedIn)
-                        done(ThePlayer.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
+                        done(WhyNot);
                     else
                         ThePlayer.GetPlayerProfile(subId, (isAnswered, record) =>
                         {
@@ -123,7 +131,7 @@ static class AccountSession
             (isChosen, subId) =>
             {
                 if (!isChosen)
-                    done(ThePlayer.HasLeftBrowser ? Outcome.Canceled : Outcome.Failed);
+                    done(WhyNot);
                 else if (subId == ThePlayer.GetPlayerSubId())
                     done(Outcome.SignedIn);
                 else

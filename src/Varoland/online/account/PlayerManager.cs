@@ -259,8 +259,11 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         return true;
     }
 
-    /// <summary>The latest sign-in or sign-out was given up by the player, or they know already why it couldn't begin.</summary>
-    public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true } or { Client.Browser.IsMissing: true };
+    /// <summary>The latest sign-in or sign-out was given up by the player.</summary>
+    public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true };
+
+    /// <summary>It couldn't begin, as no browser has opened.</summary>
+    public bool HasNoBrowser => m_SSOService.SSO is { Client.Browser.IsMissing: true };
 
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
     public void OnPlayerSignedIn() => OnPlayerSignedInEvent.Tell(GetPlayer());

@@ -27,7 +27,7 @@ sealed class SystemBrowser : IBrowser, IDisposable
     /// <summary>Also ends what is being asked before or after the browser's page.</summary>
     public CancellationToken GivenUp => ending.Token;
 
-    /// <summary>The page couldn't be shown, which the player has been told.</summary>
+    /// <summary>No browser has opened for the page.</summary>
     public bool IsMissing { get; private set; }
 
     public void Cancel() => ending.Cancel();
@@ -72,7 +72,7 @@ sealed class SystemBrowser : IBrowser, IDisposable
         string? state = StateOf(new(options.StartUrl));
         host.Post(() =>
         {
-            if (TheDialogs.OpenPage(options.StartUrl))
+            if (host.Links.Open(options.StartUrl))
                 return;
             IsMissing = true;
             Cancel();

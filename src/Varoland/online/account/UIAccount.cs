@@ -123,6 +123,8 @@ public sealed partial class UIAccount : Component
                 Left.Tell();
             if (outcome == AccountSession.Outcome.Failed)
                 Fail("dialog_sign_in_error_messag");
+            if (outcome == AccountSession.Outcome.NoBrowser)
+                Fail("dialog_no_browser_message", "dialog_no_browser_title");
         });
     }
 
@@ -149,11 +151,11 @@ public sealed partial class UIAccount : Component
         return true;
     }
 
-    void Fail(string message)
+    void Fail(string message, string title = "dialog_error_title")
     {
         Host.Log.Info("Account - Failed to sign in or out");
         TheDialogs.CreateDualDialog(
-            LanguageManager.GetString("dialog_error_title"),
+            LanguageManager.GetString(title),
             LanguageManager.GetString(message),
             UIDialogDual.MODE_NEGATIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
