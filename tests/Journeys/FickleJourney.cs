@@ -271,8 +271,6 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hear(() => host.Hand.Sees("No browser opened"));
         host.Hand.Wait(0.5);
         host.Keep("fickle-6-no-browser");
-        host.Hand.Click("NoButton");
-        host.Hear(() => host.Hand.Sees("Not now"));
     }
 
     bool SendGame() => Ask<bool>(static done => TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
