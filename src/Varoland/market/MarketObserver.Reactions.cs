@@ -161,11 +161,12 @@ public sealed partial class MarketObserver
         TheDialogs.CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
     }
 
+    static List<Shelf> CampaignShelves => TheFloor.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN);
+
     /// <summary>The shelves of the month change what they sell, and the signs what they show.</summary>
     static void OnCampaignChanged(int index)
     {
-        var elements = TheFloor;
-        var shelves = elements.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN);
+        var (elements, shelves) = (TheFloor, CampaignShelves);
         Deals.Replace(shelves, index);
         if (shelves.Count > 0)
             UIBanner.TellOfCampaign(shelves[0]);

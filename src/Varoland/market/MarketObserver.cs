@@ -68,6 +68,9 @@ public sealed partial class MarketObserver : Component
             actors.IsSpawnEnabled = !isFirstLoad && !Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_SHELF);
         CorrectSupplier();
         BeginDay();
+        // A game from another machine may come from another month.
+        if (CampaignShelves.Exists(static s => s.Product.Index != TheGame.CampaignIndex))
+            OnCampaignChanged(TheGame.CampaignIndex);
         if (TheAchievables.CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
         if (!isFirstLoad)

@@ -62,7 +62,7 @@ public abstract class GrowingMarket : OpenMarket
     static ShelfEntity FullShelf(MarketEntity market, int number)
     {
         var shelf = TheLists.TryGetShelf(market.ProductGroups[number % market.ProductGroups.Count], market.Level, 1)!;
-        shelf.Product.Index = 1;
+        shelf.Product.Index = shelf.Type == ProductGroup.CAMPAIGN ? TheGame.CampaignIndex : 1;
         shelf.Amount = shelf.Capacity;
         return shelf;
     }

@@ -106,6 +106,20 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal((next, before), (signs[0].ProductIndex, signs[1].ProductIndex));
     }
 
+    /// <summary>It was played last month, and elsewhere: this machine has seen the new month already.</summary>
+    [Fact]
+    public void AGameFromElsewhereSellsTheOfferOfThisMonth()
+    {
+        var saved = DemoMarket.Create(3);
+        var shelves = saved.Elements.OfType<ShelfEntity>().Where(static s => s.Type == ProductGroup.CAMPAIGN).ToList();
+        Assert.NotEmpty(shelves);
+        shelves.ForEach(static s => s.Product = TheLists.TryGetProduct(ProductGroup.CAMPAIGN, TheGame.CampaignIndex % 5 + 1)!);
+        Open(saved);
+        Assert.All(TheFloor.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN), static s =>
+            Assert.Equal(TheGame.CampaignIndex, s.Product.Index)
+        );
+    }
+
     [Fact]
     public void RefillsFillTheCompactorAndThenTheFloor()
     {
