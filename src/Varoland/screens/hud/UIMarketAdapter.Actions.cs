@@ -192,7 +192,7 @@ public sealed partial class UIMarketAdapter
             if (booster.IsLocked())
                 Host.Log.Info($"Item: {booster.ID} is locked!");
             else if (booster.DragActivation)
-                ActvateBooster(booster);
+                ActivateBooster(booster);
             else
                 ShowBoosterActivationDialog(booster);
         }
@@ -209,12 +209,12 @@ public sealed partial class UIMarketAdapter
             listener: (_, id) =>
             {
                 if (id == UIDialogDual.BUTTON_POSITIVE)
-                    ActvateBooster(booster);
+                    ActivateBooster(booster);
             }
         );
     }
 
-    void ActvateBooster(BoosterEntity booster)
+    void ActivateBooster(BoosterEntity booster)
     {
         SetInventoryMenuVisibility(false);
         Deals.Use(Context, booster);

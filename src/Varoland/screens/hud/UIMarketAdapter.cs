@@ -57,7 +57,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
         inventoryMenu!.OnClickEvent.Listen(this, OnInventoryMenuClick);
         inventoryMenu.OnMenuItemClickEvent.Listen(this, OnInventoryMenuItemClickEvent);
         inventoryMenu.OnMenuItemUpgradeClickEvent.Listen(this, OnInventoryMenuItemUpgradeClickEvent);
-        TheDialogs.OnDialogVisbilityChangedEvent.Listen(this, OnDialogVisbilityChangedEvent);
+        TheDialogs.OnDialogVisbilityChangedEvent.Listen(this, OnDialogVisibilityChanged);
         KeyboardManager.GetInstance().OnBackPressedEvent.Listen(this, OnBackPressedEvent);
         EventManager.GetInstance().AddListener<SelectionEvent>(this, OnSelectionEvent);
         ThePeople.OnActorDeletedEvent.Listen(this, OnActorDeletedEvent);
@@ -99,7 +99,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     readonly HashSet<object> hiders = [];
 
-    void OnDialogVisbilityChangedEvent(UIDialog dialog, bool visible)
+    void OnDialogVisibilityChanged(UIDialog dialog, bool visible)
     {
         if (dialog.IsUISensitive)
             SetMainActive(dialog, !visible);
