@@ -180,6 +180,34 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.Equal(ben.Id, Assert.Single(ThePlayer.GetFriends(FriendshipTag.ACCEPTED)).Id);
     }
 
+    /// <summary>Anna and Ben are told that it has failed, and do it again.</summary>
+    [Fact]
+    public void AFriendshipThatHadArrivedIsToldOnce()
+    {
+        Twice(done => ThePlayer.AddFriend(ben, false, (isAsked, _) => done(isAsked)));
+        Assert.Equal([InboxTag.FRIEND_REQUEST], PostOfBen);
+        var answer = new FriendshipEntity
+        {
+            SenderId = ben.Id,
+            RecipientId = ThePlayer.GetPlayerId(),
+            State = FriendshipTag.ACCEPTED,
+        };
+        Twice(done => new FriendshipWebService().UpdateFriend(answer, (isSent, _) => done(isSent)));
+        Assert.Single(Ask<List<InboxEntity>?>(static done => TheInbox.DoUpdate(done))!);
+
+        // A game that doesn't know its friends yet asks them anew.
+        Assert.True(Ask<bool>(done => ThePlayer.AddFriend(ben, false, (isAsked, _) => done(isAsked))));
+        Assert.Single(Ask<List<PlayerEntity>?>(static done => ThePlayer.LoadFriends(done))!);
+
+        void Twice(Action<Action<bool>> deed)
+        {
+            server.Is = FickleServer.Mood.Forgetful;
+            Assert.False(Ask(deed));
+            server.Is = FickleServer.Mood.Honest;
+            Assert.True(Ask(deed));
+        }
+    }
+
     [Fact]
     public void TheResultOfAChallengeArrivesHoweverLate()
     {

@@ -39,13 +39,16 @@ sealed class Friendships : IKeepingResource
         {
             if (Players.Find(data, tie.ReceiverId) is not { } receiver || Players.Find(data, tie.RequesterId) == null)
                 return Results.NotFound();
+            // Friends who ask once more stay friends. Who didn't hear that their answer had arrived gives it again.
+            if (StatusOf(data, tie) is { } known && known == (isNew ? Friendship.ACCEPTED : tie.FriendshipStatus))
+                return Results.Ok();
             if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
                 tie = tie with { FriendshipStatus = Friendship.ACCEPTED };
             Keep(data, tie);
             // Each writes itself as the one who asks, also when it answers.
             if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
                 data.Notify(tie.RequesterId, tie.ReceiverId, NotificationType.FriendAccepted, new());
-            else if (Told(tie.FriendshipStatus, isNew) is { } type)
+            else if (Told(tie.FriendshipStatus, isNew) is { } type && !data.HasOpenLetter(tie.ReceiverId, tie.RequesterId, type))
                 data.Notify(tie.ReceiverId, tie.RequesterId, type, new());
             return Results.Ok();
         }
@@ -59,6 +62,16 @@ sealed class Friendships : IKeepingResource
             $"insert into friendships (requester, receiver, status) values ({tie.RequesterId}, {tie.ReceiverId}, {tie.FriendshipStatus})"
         );
     }
+
+    static int? StatusOf(Database data, Friendship tie) =>
+        data.Read(
+                $"""
+                select status from friendships
+                where requester = {tie.RequesterId} and receiver = {tie.ReceiverId} or requester = {tie.ReceiverId} and receiver = {tie.RequesterId}
+                """,
+                static row => (int?)row.Int("status")
+            )
+            .FirstOrDefault();
 
     static bool Cut(Database data, Friendship tie) =>
         data.Write(

@@ -65,6 +65,11 @@ static class NotificationExtensions
             """
         );
     }
+
+    /// <summary>The same question lies there already and wants an answer.</summary>
+    public static bool HasOpenLetter(this Database data, string receiver, string sender, NotificationType type) =>
+        data.Number($"select count(*) from letters where receiver = {receiver} and sender = {sender} and type = {type} and handled = 0")
+        > 0;
 }
 
 /// <summary>The players' messages.</summary>
