@@ -273,7 +273,8 @@ public sealed class FickleJourney : IAsyncLifetime
         ThePlayer.ClearPlayer();
         host.Links.Opener = static _ => true;
         var service = ThePlayer.Get<OAuthService>()!.Endpoint;
-        TheDialogs.CreateAccountDialog();
+        bool goesOn = false;
+        TheDialogs.CreateAccountDialog(onErrorListener: () => goesOn = true);
         host.Hand.Wait(0.5);
         foreach (var (byKey, isSilent) in new[] { (true, false), (false, false), (false, true) })
         {
@@ -299,6 +300,8 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hear(() => host.Hand.Sees("No browser opened"));
         host.Hand.Wait(0.5);
         host.Keep("fickle-6-no-browser");
+        host.Hand.Click("NoButton");
+        Assert.True(goesOn);
     }
 
     bool SendGame() => Ask<bool>(static done => TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));

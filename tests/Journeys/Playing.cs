@@ -1,3 +1,5 @@
+using System.Net;
+using System.Text.RegularExpressions;
 using Varoland;
 
 namespace Journeys;
@@ -62,6 +64,21 @@ static class Playing
             Thread.Sleep(2);
         }
     }
+
+    /// <summary>A program in place of the browser, in which the player says who they are.</summary>
+    public static void Browse(this Host host, string person) =>
+        host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new HttpClient();
+                string text = await browser.GetStringAsync(page);
+                var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
+                if (link.Success)
+                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+            });
+            return true;
+        };
 
     public static void SkipLessons(this Host host)
     {

@@ -132,7 +132,7 @@ public sealed class SocialJourney
         host.Hear(() => host.Hand.Sees("No browser opened"));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
-        Browse(host, SOMEBODY);
+        host.Browse(SOMEBODY);
         host.Hand.Click("SignIn");
         host.Hand.Wait(0.2);
         host.Keep("account-2-waiting");
@@ -153,7 +153,7 @@ public sealed class SocialJourney
         using var folders = new Folders();
         var first = Join(server, null, folders.New());
         TheGame.Market!.Name = "Carla's";
-        Browse(first, SOMEBODY);
+        first.Browse(SOMEBODY);
         UISocialMenuTabAccount.Show();
         first.Hand.Wait(0.5);
         first.Hand.Click("SignIn");
@@ -170,7 +170,7 @@ public sealed class SocialJourney
         second.Hand.Click("YesButton");
         second.Hand.Wait(1);
         second.Keep("account-5-asked");
-        Browse(second, "Anna");
+        second.Browse("Anna");
         second.Hand.Click("SignIn");
         ReadAnew("Carla's");
         Assert.Equal((true, "Anna"), (ThePlayer.IsSignedIn, ThePlayer.GetPlayerName()));
@@ -204,7 +204,7 @@ public sealed class SocialJourney
             saves.UpdateSaveGame(carla!.Id!, [1, 2, 3], _ => isSent = true)
         );
         host.Hear(() => isSent);
-        Browse(host, "Carla");
+        host.Browse("Carla");
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
@@ -222,7 +222,7 @@ public sealed class SocialJourney
         AnswerFirstQuestions();
         TheGame.Market!.Name = "Anna's";
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
-        Browse(host, SOMEBODY);
+        host.Browse(SOMEBODY);
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
@@ -285,19 +285,4 @@ public sealed class SocialJourney
         TheOptions.SetBool(Option.TRACKING_NOTICED, true);
         TheLanguage.AreaCountryCode = Language.EN;
     }
-
-    /// <summary>A program in place of the browser, in which the player says who they are.</summary>
-    static void Browse(Host host, string person) =>
-        host.Links.Opener = page =>
-        {
-            Task.Run(async () =>
-            {
-                using var browser = new HttpClient();
-                string text = await browser.GetStringAsync(page);
-                var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
-                if (link.Success)
-                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
-            });
-            return true;
-        };
 }

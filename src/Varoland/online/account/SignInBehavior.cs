@@ -31,6 +31,6 @@ sealed class SignInBehavior : Component
         if (error == null && !IsCanceled)
             done(Client);
         else
-            failed(Client.Browser.IsCanceled ? $"{what} was cancelled by the user" : $"Failed to perform {what.ToLowerInvariant()}");
+            failed(IsCanceled ? $"{what} was cancelled by the user" : $"Failed to perform {what.ToLowerInvariant()}");
     }
 }

@@ -29,7 +29,9 @@ public sealed partial class UIAccount : Component
     /// <summary>The player wants to go on without, or must say first who they are.</summary>
     public Event<Action> Left { get; } = new();
 
-    public Event<Action> Failed { get; } = new();
+    /// <summary>Runs when the player has read why it failed. What showed this page may be gone by then.</summary>
+    public Action? Failed { get; set; }
+
     public Event<Action<int>> TypeChanged { get; } = new();
 
     public int Type
@@ -160,7 +162,7 @@ public sealed partial class UIAccount : Component
             UIDialogDual.MODE_NEGATIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_exclamation",
-            (_, _) => Failed.Tell()
+            (_, _) => Failed?.Invoke()
         );
     }
 
