@@ -67,7 +67,8 @@ public sealed class HomeBranchJourney
 
     sealed class Calendar : TimeProvider
     {
-        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+        /// <summary>A Wednesday: on Sundays weeks end in the middle of the day.</summary>
+        public DateTimeOffset Now { get; set; } = new(2026, 6, 3, 12, 0, 0, TimeSpan.Zero);
 
         public override DateTimeOffset GetUtcNow() => Now;
     }
@@ -79,9 +80,10 @@ public sealed class HomeBranchJourney
         var calendar = new Calendar();
         await using var server = await GameServer.Start(clock: calendar);
         var host = Playing.Begin(43, server: server.Address);
-        ThePlayer.SetPlayerSubId("account-anna");
         ThePlayer.CreatePlayer();
         host.Hear(static () => ThePlayer.IsPlayerCreated);
+        // Only now, or the game would report by itself as well.
+        ThePlayer.SetPlayerSubId("account-anna");
         Report("DE0101");
         calendar.Now += TimeSpan.FromDays(14);
         CashManager.DoTransaction(Currency.SCORE, 5000, false);

@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Varoland;
 
 namespace Journeys;
@@ -11,35 +8,12 @@ public sealed class ServerDeathJourney : IDisposable
     const int ROUNDS = 6;
 
     readonly Folders folders = new();
-    readonly string file;
-    readonly int port;
-    Process? process;
-
-    public ServerDeathJourney()
-    {
-        file = Path.Combine(folders.New(), "server.db");
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        port = ((IPEndPoint)free.LocalEndpoint).Port;
-    }
+    readonly MortalServer server = new();
 
     public void Dispose()
     {
-        Kill();
+        server.Dispose();
         folders.Dispose();
-    }
-
-    void Start()
-    {
-        string program = Path.Combine(AppContext.BaseDirectory, "Backend.dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, file, $"{port}"]) { RedirectStandardOutput = true })!;
-        Assert.Contains("listens", process.StandardOutput.ReadLine());
-    }
-
-    void Kill()
-    {
-        process?.Kill();
-        process?.WaitForExit();
     }
 
     static int Wood => CashManager.GetValue(Currency.WOOD);
@@ -48,9 +22,9 @@ public sealed class ServerDeathJourney : IDisposable
     [Fact]
     public void GoodsMoveOnceWheneverTheServerDies()
     {
-        Start();
+        server.Start();
         var random = new Random(5);
-        var host = Playing.Begin(51, server: new($"http://127.0.0.1:{port}"), folder: folders.New());
+        var host = Playing.Begin(51, server: server.Address, folder: folders.New());
         ThePlayer.SetPlayerSubId("account-anna");
         ThePlayer.CreatePlayer();
         PlayerEntity? ben = null;
@@ -73,12 +47,9 @@ public sealed class ServerDeathJourney : IDisposable
             int ended = 0;
             TheInbox.Answer(letter, true, _ => ended++);
             TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
-            var dying = Stopwatch.StartNew();
-            for (int life = random.Next(12); dying.ElapsedMilliseconds < life; host.Frame())
-                Thread.Sleep(1);
-            Kill();
+            server.KillSoon(host, random);
             host.Hear(() => ended == 1 && TheInbox.GetEntity()!.m_Paid.Count == 0);
-            Start();
+            server.Start();
             host.CloseDialogs();
 
             // Who was told that it had failed does it again; Ben accepts what has arrived.

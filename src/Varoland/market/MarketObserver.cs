@@ -74,7 +74,7 @@ public sealed partial class MarketObserver : Component
         if (TheAchievables.CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
         if (!isFirstLoad)
-            ThePlayer.MoveIn();
+            ThePlayer.MoveIn(Greetings.AskStranger);
         if (ThePlayer.IsSignedIn)
         {
             Quiz.Load();

@@ -13,6 +13,8 @@ public sealed partial class GreetingDuty : MarketDuty
     const float NEW_QUEST_DELAY = 5;
     const string REST = "rest";
 
+    bool hasAskedForAccount;
+
     protected override void Started() => TheInbox.OnInboxUpdated.Listen(this, OnInboxUpdated);
 
     public void OnMarketLoaded(bool isNew)
@@ -51,7 +53,7 @@ public sealed partial class GreetingDuty : MarketDuty
         // A player who was only scanning has not been away.
         if (Scenes.Previous == Scene.BARCODEGAME)
             return;
-        if (!ThePlayer.IsPlayerCreated && !Endpoints.IsHome)
+        if (!ThePlayer.IsPlayerCreated && !Endpoints.IsHome && !hasAskedForAccount)
             AskForAccount(WelcomeBack);
         else
             WelcomeBack();
@@ -78,6 +80,7 @@ public sealed partial class GreetingDuty : MarketDuty
     /// <summary>Asks for an account, where there are any, then for a name. Whatever comes of it, the greeting goes on.</summary>
     void AskForAccount(Action then)
     {
+        hasAskedForAccount = true;
         if (Endpoints.IsHome)
             AskForProfile(then);
         else
@@ -91,6 +94,14 @@ public sealed partial class GreetingDuty : MarketDuty
                 AskForProfile(then);
         }
     }
+
+    /// <summary>The player has come with their game to a server that doesn't know them.</summary>
+    public void AskStranger() =>
+        TheDialogs.WhenFree(() =>
+        {
+            if (!hasAskedForAccount && !ThePlayer.IsPlayerCreated)
+                AskForAccount(static () => { });
+        });
 
     static void AskForProfile(Action? then) => TheDialogs.CreateProfileDialog((_, _) => then?.Invoke());
 

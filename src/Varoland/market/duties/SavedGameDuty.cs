@@ -68,7 +68,7 @@ public sealed class SavedGameDuty : MarketDuty
         var cloud = CloudSaveManager.GetInstance();
         cloud.LoadMetaData(meta =>
         {
-            if (this.Alive() == null || meta == null || IsAsking)
+            if (this.Alive() == null || meta == null || IsAsking || !ThePlayer.IsSignedIn)
                 return;
             bool isOther = CloudSaveManager.IsFromElsewhere(meta) && meta.Date != declined;
             Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isOther})");

@@ -13,16 +13,17 @@ public sealed partial class PlayerManager
     /// The player may come from another server, or this one may have lost its data. Who isn't known here goes on without a record, with the
     /// game as it is. At home nobody signs in: there they get a record at once.
     /// </summary>
-    public void MoveIn()
+    /// <param name="onStranger">Runs for who isn't known.</param>
+    public void MoveIn(Action onStranger)
     {
         GoTo(Endpoints.IsHome ? HOME : Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host);
         if (Endpoints.Home != null && !IsSignedIn)
             CreatePlayer();
         else if (IsPlayerCreated)
-            AskWhetherKnown(GetPlayerId());
+            AskWhetherKnown(GetPlayerId(), onStranger);
     }
 
-    void AskWhetherKnown(string id) =>
+    void AskWhetherKnown(string id, Action onStranger) =>
         GetPlayerDetails(
             (isAnswered, known) =>
             {
@@ -35,6 +36,7 @@ public sealed partial class PlayerManager
                 }
                 Host.Log.Info("PlayerManager - This server doesn't know the player");
                 Become(static _ => null);
+                onStranger();
             }
         );
 

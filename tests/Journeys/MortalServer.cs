@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Journeys;
+
+/// <summary>The server as a program of its own, which can die at any moment and comes back with what it has kept.</summary>
+sealed class MortalServer : IDisposable
+{
+    readonly Folders folders = new();
+    readonly int port;
+    Process? process;
+
+    public MortalServer()
+    {
+        File = Path.Combine(folders.New(), "server.db");
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        port = ((IPEndPoint)free.LocalEndpoint).Port;
+    }
+
+    public string File { get; }
+    public Uri Address => new($"http://127.0.0.1:{port}");
+
+    public void Start()
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "Backend.dll");
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, File, $"{port}"]) { RedirectStandardOutput = true })!;
+        Assert.Contains("listens", process.StandardOutput.ReadLine());
+    }
+
+    public void Kill()
+    {
+        process?.Kill();
+        process?.WaitForExit();
+    }
+
+    /// <summary>Dies a few milliseconds from now, in the middle of what the game has just asked.</summary>
+    public void KillSoon(Host host, Random random)
+    {
+        var dying = Stopwatch.StartNew();
+        for (int life = random.Next(40); dying.ElapsedMilliseconds < life; host.Frame())
+            Thread.Sleep(1);
+        Kill();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        folders.Dispose();
+    }
+}
