@@ -208,7 +208,7 @@ public sealed class SocialJourney
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
-        host.Hear(() => host.Hand.Sees("No browser opened"));
+        host.Hear(() => host.Hand.Sees("Signing in didn’t work"));
         Assert.Equal((self, "Anna", false), (ThePlayer.GetPlayerId(), ThePlayer.GetPlayerName(), ThePlayer.IsSignedIn));
         host.End();
     }
