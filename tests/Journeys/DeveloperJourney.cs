@@ -47,6 +47,7 @@ public sealed class DeveloperJourney
         Assert.Equal((money + 500, 50), (CashManager.GetValue(Currency.MONEY), CashManager.GetValue(Currency.VARO_POINTS)));
         Say(host, "demo market");
         host.Hand.Wait(1);
+        TheDialogs.Cancel();
         Assert.Equal(8, TheFloor.GetElements<Shelf>().Count(static s => s.IsFull));
         Say(host, "shelf clear all");
         Assert.All(TheFloor.GetElements<Shelf>(), static s => Assert.True(s.IsEmpty));

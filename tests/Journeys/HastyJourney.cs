@@ -137,4 +137,39 @@ public sealed class HastyJourney
         Assert.True(Menus.SupplierMenu!.IsActive);
         host.End();
     }
+
+    /// <summary>Return answers what the player has read, and neither what it brings forth nor what comes after it.</summary>
+    [Fact]
+    public void ADoublePressOfReturnAnswersOneQuestion()
+    {
+        var host = Playing.Begin(4);
+        int answers = 0;
+        for (int i = 0; i < 2; i++)
+            TheDialogs.WhenFree(
+                () => TheDialogs.CreateDualDialog("?", "?", UIDialogDual.MODE_DUAL, listener: (_, _) => answers++),
+                Patience.NONE
+            );
+        host.Hand.Wait(1);
+        PressTwice();
+        Assert.Equal((1, true), (answers, TheDialogs.IsDialogShown()));
+        host.Hand.Press(Key.Return);
+        Assert.Equal(2, answers);
+
+        Menus.SetMainMenuVisibility(true, UIMainMenu.TAB_MORE, 0);
+        host.Hand.Wait(0.8);
+        host.Hand.Click("Reset");
+        host.Hand.Wait(0.15);
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(1);
+        Assert.True(TheDialogs.IsDialogShown());
+        host.End();
+
+        void PressTwice()
+        {
+            host.Hand.Press(Key.Return);
+            host.Hand.Wait(0.15);
+            host.Hand.Press(Key.Return);
+            host.Hand.Wait(1);
+        }
+    }
 }
