@@ -29,8 +29,8 @@ public sealed partial class QuizManager
                 m_Service.PublishMultiplayerQuiz(match, QuizMatchTag.FINISHED, isSent =>
                 {
                     sending.Remove(match.Id);
-                    // It may have heard of it before, and its answer got lost.
-                    if (isSent || m_Service.WasKnown)
+                    // The server may have known it, and its answer got lost.
+                    if (isSent || m_Service.HadEnded)
                         Forget(match);
                 });
     }

@@ -6,8 +6,8 @@ public sealed class QuizWebService : VaroWebService
     const string API_PATH = "quiz";
     const string API_PATH_VERSUS = "quiz/versus";
 
-    /// <summary>The latest answer was that the server knows already how the match ended.</summary>
-    public bool WasKnown => LatestStatusCode == CONFLICT;
+    /// <summary>The latest answer was that the match had ended before.</summary>
+    public bool HadEnded => LatestStatusCode == CONFLICT;
 
     public void GetQuiz(string userId, string languageCode, Action<QuizEntity?>? callback) =>
         Send(
