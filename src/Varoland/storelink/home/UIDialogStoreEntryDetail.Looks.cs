@@ -12,7 +12,7 @@ partial class UIDialogStoreEntryDetail
             height = 540,
             mapWidth = 384;
         var dialog = new UIDialogStoreEntryDetail { fans = Label("", 20, Ink) };
-        dialog.fans.Wrap = false;
+        (dialog.fans.Wrap, dialog.fans.MinSize) = (false, 13);
         var details = Filling("Details")
             .Add(
                 MapView.Looks("Map").Fill(14, 14, width - 31 - mapWidth, 14).Out(out dialog.map),
@@ -22,11 +22,11 @@ partial class UIDialogStoreEntryDetail
                         Fact("Address", null, 24, 68).Out(out dialog.address),
                         Fact("Opening", "homebranch_opening", 21, 65).Out(out dialog.opening),
                         Fact("Points", "homebranch_points", 21, 65).Out(out dialog.points),
-                        Rect("Fact", 0, 0, new LayoutElement { Height = 64 })
+                        Rect("Fact", 0, 0, new LayoutElement { Height = 75 })
                             .Add(
-                                Picture("Bubble", "Textures/Social/followers", 92, 65)
+                                Picture("Bubble", "Textures/Social/followers", 106, 75)
                                     .Pin(0, 0.5f)
-                                    .Add(Filling("Followers", dialog.fans).Fill(38, 5.5f, 8.5f, 18.5f))
+                                    .Add(Filling("Followers", dialog.fans).Fill(43, 6.5f, 7, 21.5f))
                             )
                     ),
                 WordButton("Select", "homebranch_button_select", 356, 65, Green)
