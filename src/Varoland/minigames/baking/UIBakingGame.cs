@@ -9,10 +9,11 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     public const int DURATION = 60;
     public const int BUTTON_TUT_ID = -2;
 
-    /// <summary>Parts of the window's width: so near an oven takes a tray.</summary>
-    const float OVEN_SNAP_DISTANCE = 75f / 960;
+    /// <summary>So near an oven takes a tray, in a window of that width.</summary>
+    const float OVEN_SNAP_DISTANCE_THRESHOLD = 75;
+    const float OVEN_SNAP_REFERENCE_RESOLUTION = 960;
 
-    const float NOTIFICATION_SECONDS = 1;
+    const float NOTIFICATION_ANIMATION_DURATION = 1;
     const float NOTIFICATION_RISE = 50;
     const float FLIGHT_SECONDS = 0.5f;
 
@@ -127,7 +128,7 @@ public sealed partial class UIBakingGame : UIGame<int, int>
         latestSnappedOven = null;
         if (!IsRunning)
             return;
-        float near = OVEN_SNAP_DISTANCE * Host.Screen.Width;
+        float near = OVEN_SNAP_DISTANCE_THRESHOLD * Host.Screen.Width / OVEN_SNAP_REFERENCE_RESOLUTION;
         latestSnappedOven = ovens.Find(o => o.Object.Active && Vector3.Distance(o.Mouth, plate.TargetPosition) < near);
         if (latestSnappedOven != null)
             plate.TargetPosition = latestSnappedOven.Mouth;
@@ -165,7 +166,7 @@ public sealed partial class UIBakingGame : UIGame<int, int>
         var rise = new Vector3(0, NOTIFICATION_RISE * Host.Canvases.PixelsPerUnit, 0);
         var from = oven.Mouth + rise;
         var gain = ShowGain("+1", from);
-        gain.Tween(NOTIFICATION_SECONDS, t => gain.Position = from + rise * t, ended: gain.Destroy);
+        gain.Tween(NOTIFICATION_ANIMATION_DURATION, t => gain.Position = from + rise * t, ended: gain.Destroy);
     }
 
     /// <summary>The package flies to where they are counted.</summary>

@@ -6,11 +6,11 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
     const int VARIATIONS = 3;
     const int EASY = 4;
     const float DRAG_SMOOTH = 25;
-    const float REFILL_SECONDS = 0.3f;
+    const float PLATE_REFILL_DURATION = 0.3f;
     const float HELD_SIZE = 1.1f;
 
     /// <summary>Of the window's width; up to there it follows with half a heart.</summary>
-    const float DRAG_START = 0.0625f;
+    const float DRAG_START_DISTANCE_THRESHOLD = 0.0625f;
     const float RELUCTANCE = 0.5f;
 
     Image image = null!;
@@ -61,7 +61,7 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
         do next = Draw();
         while (next == Variation);
         Set(next);
-        Face.ScaleTo(Vector3.Zero, Vector3.One, REFILL_SECONDS);
+        Face.ScaleTo(Vector3.Zero, Vector3.One, PLATE_REFILL_DURATION);
     }
 
     public void ResetPosition() => (isCarried, isHeld, TargetPosition) = (false, false, Origin);
@@ -102,7 +102,7 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
     {
         if (!isHeld)
             return;
-        isCarried |= e.Total.Length() > DRAG_START * Host.Screen.Width;
+        isCarried |= e.Total.Length() > DRAG_START_DISTANCE_THRESHOLD * Host.Screen.Width;
         TargetPosition = isCarried ? new(e.Position, 0) : Origin + new Vector3(e.Total, 0) * RELUCTANCE;
         if (isCarried)
             Dragged?.Invoke(this);

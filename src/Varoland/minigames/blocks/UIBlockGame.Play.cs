@@ -115,7 +115,7 @@ public sealed partial class UIBlockGame
         var won = ShowGain("+1", from);
         TheSounds.Play(SoundTag.FX_UI_COLLECT);
         bazzo.Cheer(2);
-        yield return Wait.Seconds(NOTIFICATION_SECONDS);
+        yield return Wait.Seconds(NOTIFICATION_ANIMATION_DURATION);
         won.MoveTo(from, to, FLIGHT_SECONDS, "easeInOutCubic");
         won.Tween(FLIGHT_SECONDS, t => won.LocalScale = new(1 + 0.5f * MathF.Sin(t * MathF.PI) - 0.4f * t));
         yield return Wait.Seconds(FLIGHT_SECONDS);

@@ -13,7 +13,7 @@ public sealed partial class UIBlockGame : UIGame<int, int>
     public const int BUTTON_RESUME = 4;
     public const int BUTTON_TUT_ID = 5;
 
-    const float NOTIFICATION_SECONDS = 0.5f;
+    const float NOTIFICATION_ANIMATION_DURATION = 0.5f;
     const float FLIGHT_SECONDS = 0.75f;
 
     Button close = null!;

@@ -71,7 +71,7 @@ partial class UISlotMachine
             .Add(
                 Drawn("socket"),
                 lever,
-                Rect("LeverButton", 130, 280, reach, leverButton = new(), new UISlotMachineLever { Pulled = OnLeverPulled }).At(0, 90)
+                Rect("LeverButton", 130, 280, reach, leverButton = new(), new UISlotMachineLever { Pulled = OnLeverClicked }).At(0, 90)
             );
     }
 

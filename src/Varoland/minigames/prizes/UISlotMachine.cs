@@ -62,7 +62,7 @@ public sealed partial class UISlotMachine : UIComponent
     {
         prize.Active = false;
         Wire(closeButton, () => OnClick(BUTTON_CLOSE));
-        Wire(leverButton, OnLeverPulled);
+        Wire(leverButton, OnLeverClicked);
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
         base.Init(canvas, active);
     }
@@ -113,7 +113,7 @@ public sealed partial class UISlotMachine : UIComponent
 
     // ---- a pull ----
 
-    void OnLeverPulled()
+    void OnLeverClicked()
     {
         if (!IsActive || SlotsRunning)
             return;

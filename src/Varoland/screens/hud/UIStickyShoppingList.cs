@@ -8,7 +8,7 @@ public sealed partial class UIStickyShoppingList : Component
     public const int SHOPPING_LIST_HEIGHT_EXTENDED = 400;
     public const int SHOPPING_LIST_HEIGHT_COLLAPSED = 280;
     public const float SHOPPING_LIST_ITEM_SCALE = 0.8f;
-    public const float UPDATE_INTERVALL_SECONDS = 1;
+    public const float UPDATE_INTERVAL_SECONDS = 1;
     public const int BUTTON_BACKGROUND = 0;
     public const int BUTTON_CANCEL = 1;
     public const int BUTTON_MORE = 2;
@@ -96,7 +96,7 @@ public sealed partial class UIStickyShoppingList : Component
     {
         while (customer != null)
         {
-            yield return Wait.Seconds(UPDATE_INTERVALL_SECONDS);
+            yield return Wait.Seconds(UPDATE_INTERVAL_SECONDS);
             if (IsActive)
                 Invalidate();
         }

@@ -150,8 +150,8 @@ public sealed partial class UIElementMenu : UIComponent
         // Other goods come without packages, so there is no picture of any.
         if (!paysWithPackages)
             return;
-        CurrencyPanel.SetImage(SpriteLoader.GetInstance().TryGetPackageSprite(group, product));
-        CurrencyPanel.SetText(ProductGroupExtensions.GetPackageCount(group, product).ToString(CultureInfo.InvariantCulture));
+        CurrencyPanel.SetCurrencyImage(SpriteLoader.GetInstance().TryGetPackageSprite(group, product));
+        CurrencyPanel.SetCurrencyText(ProductGroupExtensions.GetPackageCount(group, product).ToString(CultureInfo.InvariantCulture));
     }
 
     // ---- the baking station ----

@@ -6,7 +6,7 @@ public sealed partial class UICurrencyPanel : UIComponent
     Image image = null!;
     Text text = null!;
 
-    public void SetImage(Picture? picture) => image.Picture = picture;
+    public void SetCurrencyImage(Picture? picture) => image.Picture = picture;
 
-    public void SetText(string value) => text.Value = value;
+    public void SetCurrencyText(string value) => text.Value = value;
 }
