@@ -26,10 +26,22 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         Currency.COINS,
     ];
 
+    /// <summary>What the player has: first what opens all the rest.</summary>
+    static readonly Currency[] Holdings =
+    [
+        Currency.VARO_POINTS,
+        Currency.COINS,
+        Currency.WOOD,
+        Currency.ICE,
+        Currency.POWER,
+        Currency.GLAS,
+        Currency.METAL,
+    ];
+
     /// <summary>What a pager offers, with how much of it.</summary>
     sealed record Good(CanvasGroup Group, Text Rate);
 
-    readonly UIRequiredResourceItem[] balances = new UIRequiredResourceItem[Currencies.Length];
+    readonly UIRequiredResourceItem[] balances = new UIRequiredResourceItem[Holdings.Length];
     readonly Good[] paid = new Good[Currencies.Length];
     readonly Good[] received = new Good[Currencies.Length];
     ExchangeScriptable rates = new();
@@ -55,7 +67,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         flyingIcon.Object.Active = false;
         base.Init(canvas, active);
         for (int i = 0; i < balances.Length; i++)
-            balances[i].Set(Currencies[i], 0);
+            balances[i].Set(Holdings[i], 0);
         foreach (var (pager, goods) in new[] { (payPager, paid), (receivePager, received) })
         {
             pager.Init();
@@ -175,7 +187,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
     IEnumerator<Wait> FlyRoutine(Currency bought)
     {
         var (icon, from) = (flyingIcon.Object, receivePager.Object.Position);
-        var to = balances[Array.IndexOf(Currencies, bought)].Object.Position;
+        var to = balances[Array.IndexOf(Holdings, bought)].Object.Position;
         flyingIcon.Picture = SpriteLoader.GetInstance().TryGetSprite($"Textures/UI/ui_icon_currency_{(int)bought}");
         EffectManager.GetInstance().CreateEffect(EffectTag.SLOT_MACHINE_ITEM, from, Content, EFFECT_SECONDS).Play();
         yield return Wait.Seconds(GROWTH_DELAY);
