@@ -144,6 +144,7 @@ public sealed class TwoHomesJourney : IDisposable
             return TheUI.Find<UIDialogAccount>() is { IsActive: true };
         });
         host.Hand.Wait(1);
+        host.Keep("two-homes-0-asked");
         host.Browse("Somebody new");
         host.Hand.Click("SignIn");
         host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
@@ -251,7 +252,7 @@ public sealed class TwoHomesJourney : IDisposable
         {
             host.Enter();
             ThePlayer.SetStoreID(BRANCH);
-            Insist(host, static done => ThePlayer.UpdatePlayer(done));
+            Assert.True(Ask<bool>(host, static done => ThePlayer.UpdatePlayer(done)));
             CashManager.DoTransaction(Currency.SCORE, 3000, false);
             Insist(host, static done => ThePlayer.UpdatePlayer(done));
         }
