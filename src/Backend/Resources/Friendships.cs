@@ -8,6 +8,8 @@ public sealed record Friendship(string RequesterId, string ReceiverId, int Frien
     public const int PENDING = 0;
     public const int ACCEPTED = 1;
     public const int DECLINED = 2;
+
+    public bool IsOpen => FriendshipStatus == PENDING;
 }
 
 /// <summary>Who is whose friend. The player who is asked hears of it, and the one who asked hears the answer.</summary>
@@ -40,15 +42,20 @@ sealed class Friendships : IKeepingResource
             if (Players.Find(data, tie.ReceiverId) is not { } receiver || Players.Find(data, tie.RequesterId) == null)
                 return Results.NotFound();
             // Friends who ask once more stay friends. Who didn't hear that their answer had arrived gives it again.
-            if (StatusOf(data, tie) is { } known && known == (isNew ? Friendship.ACCEPTED : tie.FriendshipStatus))
+            var known = Find(data, tie);
+            if (known?.FriendshipStatus == (isNew ? Friendship.ACCEPTED : tie.FriendshipStatus))
                 return Results.Ok();
-            if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
+            // Neighbours say yes at once, and so does whoever has asked the other already.
+            if (isNew && (MadeUpPlayers.IsMadeUp(receiver.ID) || known is { IsOpen: true } && known.RequesterId == tie.ReceiverId))
+            {
                 tie = tie with { FriendshipStatus = Friendship.ACCEPTED };
-            Keep(data, tie);
-            // Each writes itself as the one who asks, also when it answers.
-            if (isNew && MadeUpPlayers.IsMadeUp(receiver.ID))
                 data.Notify(tie.RequesterId, tie.ReceiverId, NotificationType.FriendAccepted, new());
-            else if (Told(tie.FriendshipStatus, isNew) is { } type && !data.HasOpenLetter(tie.ReceiverId, tie.RequesterId, type))
+            }
+            Keep(data, tie);
+            if (!tie.IsOpen)
+                CloseQuestions(data, tie);
+            // Each writes itself as the one who asks, also when it answers.
+            if (Told(tie.FriendshipStatus, isNew) is { } type && !data.HasOpenLetter(tie.ReceiverId, tie.RequesterId, type))
                 data.Notify(tie.ReceiverId, tie.RequesterId, type, new());
             return Results.Ok();
         }
@@ -63,15 +70,25 @@ sealed class Friendships : IKeepingResource
         );
     }
 
-    static int? StatusOf(Database data, Friendship tie) =>
+    static Friendship? Find(Database data, Friendship tie) =>
         data.Read(
                 $"""
-                select status from friendships
+                select * from friendships
                 where requester = {tie.RequesterId} and receiver = {tie.ReceiverId} or requester = {tie.ReceiverId} and receiver = {tie.RequesterId}
                 """,
-                static row => (int?)row.Int("status")
+                static row => new Friendship(row.Text("requester"), row.Text("receiver"), row.Int("status"))
             )
             .FirstOrDefault();
+
+    /// <summary>Neither of them has to answer any more.</summary>
+    static void CloseQuestions(Database data, Friendship tie) =>
+        data.Write(
+            $"""
+            update letters set handled = {tie.FriendshipStatus}
+            where type = {NotificationType.FriendAsked} and handled = 0
+                and (receiver = {tie.ReceiverId} and sender = {tie.RequesterId} or receiver = {tie.RequesterId} and sender = {tie.ReceiverId})
+            """
+        );
 
     static bool Cut(Database data, Friendship tie) =>
         data.Write(

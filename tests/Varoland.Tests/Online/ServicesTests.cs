@@ -61,6 +61,23 @@ public sealed class ServicesTests : OnlineHost
         Assert.True(Answer<bool>(done => service.RemoveFriend(tie, done)));
     }
 
+    [Fact]
+    public void WhoeverAskEachOtherAreFriends()
+    {
+        var (anna, ben) = (Join("Anna"), Join("Ben"));
+        foreach (var (sender, recipient) in new[] { (anna, ben), (ben, anna) })
+            Answer<bool, FriendshipEntity?>(done =>
+                new FriendshipWebService().AddFriend(new() { SenderId = sender.Id, RecipientId = recipient.Id }, done)
+            );
+        var friend = Assert.Single(Answer<PlayerListEntity?>(done => new FriendshipWebService().GetFriends(anna.Id!, done))!.Data);
+        Assert.Equal(ben.Id, friend.Id);
+        Assert.Equal([InboxTag.FRIEND_ACCEPT], InboxOf(anna).Select(static i => i.Tag));
+        Assert.Equal(
+            [(InboxTag.FRIEND_REQUEST, InboxOptionTag.ACCEPTED), (InboxTag.FRIEND_ACCEPT, InboxOptionTag.PENDING)],
+            InboxOf(ben).Select(static i => (i.Tag, i.Option))
+        );
+    }
+
     List<InboxEntity> InboxOf(PlayerEntity player) =>
         Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(player.Id!, done))!;
 
