@@ -114,6 +114,25 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((100, InboxOptionTag.ACCEPTED), (Ice, Fetch()![0].Option));
     }
 
+    /// <summary>Somebody leaves for another server before this one has heard that they took the goods.</summary>
+    [Fact]
+    public void WhoComesBackToAServerGetsNoGoodsAgain()
+    {
+        string here = ThePlayer.GetPlayerId();
+        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
+        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
+        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
+        string id = Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(me.Id!, done))![0].ID!;
+        TheInbox.GetEntity()!.m_Unsent[id] = InboxOptionTag.ACCEPTED;
+        ThePlayer.SetPlayerId("unknown here");
+        ThePlayer.MoveIn(static () => { });
+        Hear(static () => !ThePlayer.IsPlayerCreated);
+        ThePlayer.SetPlayerId(here);
+        ThePlayer.SetPlayerSubId(me.SubId);
+        Fetch();
+        Assert.Equal((1, 100), (TheInbox.Count, Ice));
+    }
+
     [Fact]
     public void PostOfAnotherAccountBringsNothing()
     {

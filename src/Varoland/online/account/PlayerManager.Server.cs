@@ -63,6 +63,6 @@ public sealed partial class PlayerManager
             TheOptions.SetString(option, valueOf(option));
         // Friends and letters are those of the other server.
         m_Friendships.Clear();
-        TheInbox.Clear();
+        TheInbox.Leave();
     }
 }

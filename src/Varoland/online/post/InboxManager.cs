@@ -74,6 +74,16 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         base.Clear();
     }
 
+    /// <summary>
+    /// The player goes to another server, which has other post. Whoever comes back still knows which goods this one has brought, and what
+    /// is owed for offers here.
+    /// </summary>
+    public void Leave()
+    {
+        Items.Clear();
+        OnInboxUpdated.Tell(Items);
+    }
+
     // ---- at the server ----
 
     /// <summary>Friends first: some post tells of them.</summary>
