@@ -141,7 +141,6 @@ public sealed class MishapJourney : IDisposable
         TheGame.Save();
         host.Hand.Wait(2);
         Assert.Equal(1, Shelves);
-        TheGame.SetAutoSaveInterval(10);
         host.Hand.Until(() => host.Hand.Sees("Saving doesn’t work right now"), 15, "the warning");
         host.Hand.Wait(0.5);
         host.Keep("mishap-full-disk");

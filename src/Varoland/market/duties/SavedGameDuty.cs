@@ -33,12 +33,12 @@ public sealed class SavedGameDuty : MarketDuty
     public void Update()
     {
         var game = TheGame;
+        TellOfFailedSave();
         if (Time.Now - latestSaveTime > game.AutoSaveInterval)
         {
             latestSaveTime = Time.Now;
             game.Save(isSaved =>
             {
-                TellOfFailedSave();
                 if (isSaved)
                     Compare(static () => CloudSaveManager.GetInstance().CommitSaveGame());
             });
@@ -144,7 +144,7 @@ public sealed class SavedGameDuty : MarketDuty
         );
     }
 
-    /// <summary>Once, until saving works again.</summary>
+    /// <summary>Before much is played in vain, and once, until saving works again.</summary>
     void TellOfFailedSave()
     {
         bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
@@ -153,11 +153,15 @@ public sealed class SavedGameDuty : MarketDuty
             TheDialogs.WhenFree(ShowFailedSave);
     }
 
-    static void ShowFailedSave() =>
-        TheDialogs.CreateDualDialog(
-            LanguageManager.GetString("dialog_save_failed_title"),
-            LanguageManager.GetString("dialog_save_failed_message"),
-            UIDialogDual.MODE_POSTIVE,
-            iconResId: EXCLAMATION
-        );
+    static void ShowFailedSave()
+    {
+        // It may have been a matter of seconds.
+        if (SaveUtils.HasFailed)
+            TheDialogs.CreateDualDialog(
+                LanguageManager.GetString("dialog_save_failed_title"),
+                LanguageManager.GetString("dialog_save_failed_message"),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: EXCLAMATION
+            );
+    }
 }
