@@ -41,7 +41,9 @@ sealed class Players : IKeepingResource
         api.MapPost("/highscore/user", (Player player) =>
         {
             // An account has one player: a game that didn't hear of them asks again.
-            player.ID = OfAccount(data, player.SU)?.ID ?? Guid.NewGuid().ToString("N");
+            var before = OfAccount(data, player.SU);
+            player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
+            player.HFC = HomeSince(data, player, before);
             Keep(data, player);
             return player;
         });
@@ -58,11 +60,7 @@ sealed class Players : IKeepingResource
                 if (Find(data, id) is not { } before)
                     return Results.NotFound();
                 player.ID = id;
-                // Only the server knows since when a store has been somebody's home.
-                player.HFC =
-                    player.HF == before.HF ? before.HFC
-                    : player.HF == "" ? ""
-                    : data.Now.ToUniversalTime().ToString("s");
+                player.HFC = HomeSince(data, player, before);
                 Keep(data, player);
                 BranchWeeks.Count(data, player, before.PT);
                 return Results.Ok();
@@ -81,6 +79,12 @@ sealed class Players : IKeepingResource
             return Results.Ok(Ranked(data, self.MS, country, first, 2 * SHOWN_AROUND + 1));
         });
     }
+
+    /// <summary>Only the server knows since when a store has been somebody's home. Who comes with one from elsewhere has just moved in.</summary>
+    static string HomeSince(Database data, Player player, Player? before) =>
+        player.HF == "" ? ""
+        : player.HF == before?.HF && before.HFC != "" ? before.HFC
+        : data.Now.ToUniversalTime().ToString("s");
 
     public static Player? Find(Database data, string? id) =>
         data.Read($"select * from players where id = {id ?? ""}", Read).FirstOrDefault();

@@ -50,6 +50,15 @@ public sealed class StoreServiceTests : OnlineHost
             DateTime.TryParse(Answer<bool, PlayerEntity?>(done => new UserWebService().GetUser(player.Id, done)).Item2!.HFC, out _)
         );
 
+        // Whoever comes with a home from another server has just moved in here.
+        var guest = new PlayerEntity
+        {
+            Name = "Ben",
+            StoreID = "DE0102",
+            HFC = "2020-01-01T00:00:00",
+        };
+        Assert.StartsWith($"{DateTime.UtcNow:yyyy-MM}", Answer<PlayerEntity?>(done => new UserWebService().CreateUser(guest, done))!.HFC);
+
         Assert.Null(Answer<Store?>(done => service.GetStoreInfo("nowhere", done)));
         Assert.Null(Answer<List<StoreHighScore>?>(done => service.GetStoreHighscore("nowhere", done)));
     }
