@@ -66,6 +66,28 @@ public sealed class ScreenTour
         host.End();
     }
 
+    /// <summary>Its page has room for what the fullest step brings, in languages with long words, too.</summary>
+    [Theory]
+    [InlineData(2, Language.ES)]
+    [InlineData(3, Language.DE)]
+    public void EveryStepOfTheSupplierIsLegible(int level, Language language)
+    {
+        var host = Playing.Begin(4, language: language);
+        host.GrowTo(level);
+        for (int step = 1; !TheFloor.Supplier!.IsFullyUpgraded; step++)
+        {
+            TheGame.Market!.UI_ADAPTER.SetSupplierMenuVisibility(true);
+            host.Hand.Wait(1);
+            host.Keep($"supplier-{level}-{step}");
+            var menu = TheGame.Market.UI_ADAPTER.SupplierMenu!;
+            Assert.Empty(Legible.Faults(host, menu.Object));
+            Assert.True(menu.Object.Find("News")!.Rect!.World.Max.X < menu.Below<UIRequiredResourcePanel>()!.Object.Rect!.World.Min.X);
+            TheGame.Market.UI_ADAPTER.SetSupplierMenuVisibility(false);
+            TheGame.Market.Environment!.UpgradeSupplier(maxLevel: false);
+        }
+        host.End();
+    }
+
     /// <summary>Pictures on one sheet, two in a row and equally high.</summary>
     internal static void Save(string file, List<byte[]> pictures, int widest = 1280)
     {

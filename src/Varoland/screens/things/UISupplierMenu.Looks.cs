@@ -5,13 +5,16 @@ namespace Varoland;
 
 partial class UISupplierMenu
 {
-    const float BELOW_TALK = 218;
+    /// <summary>As many as any step brings.</summary>
+    const int MOST_NEWS = 3;
+    const float CARD = 154;
+    const float BETWEEN_CARDS = 10;
 
     [Template("Prefabs/UI/UISupplierMenu")]
     static SceneObject Looks()
     {
         var menu = new UISupplierMenu();
-        var panel = menu.panel = Panel("Panel", 882, 612, Sky, 50);
+        var panel = Panel("Panel", 882, 498, Sky, 50);
         var speech = menu.speech = Words("", 18.5f, Ink, "Bold");
         speech.Align = TextAlign.Left | TextAlign.Middle;
         panel
@@ -29,12 +32,12 @@ partial class UISupplierMenu
                         Rect("Level", 64, 31, Label("", 20, Ink)).Pin(0, 1, 449, -140).Out(out menu.level),
                         Icon("Check", IconOf("yes"), 38).Pin(0, 1, 431, -137).Out(out menu.check)
                     ),
-                Rect("News", 498, 0, new Column { Spacing = 10 }, new SizeFitter { Height = true })
+                Rect("News", 0, 0, new Row { Spacing = BETWEEN_CARDS }, new SizeFitter { Width = true, Height = true })
                     .Out(out menu.news)
-                    .Pin(0, 1, 20, -BELOW_TALK)
+                    .Pin(0, 1, 20, -220)
                     .Add(
-                        News("Groups", "ui_supplier_menu_new_groups", 154, 3, NewGroup).Out(out menu.groups),
-                        News("Products", "ui_supplier_menu_new_products", 74, 6, NewProduct).Out(out menu.products)
+                        News("Groups", "ui_supplier_menu_new_groups").Out(out menu.groups),
+                        News("Products", "ui_supplier_menu_new_products").Out(out menu.products)
                     ),
                 UIRequiredResourcePanel.Resources().Pin(1, 1, -17, -17).Out(out menu.resources),
                 WordButton("Upgrade", "ui_supplier_menu_button_upgrade", 306, 60, Green).Pin(1, 0, -17, 17).Out(out menu.upgrade)
@@ -65,23 +68,20 @@ partial class UISupplierMenu
         return steps;
     }
 
-    static SceneObject News(string name, string key, float height, int count, Func<SceneObject> cell)
+    static SceneObject News(string name, string key)
     {
         const float headHeight = 30;
         var head = Words(key, 18.5f, InkSoft);
         head.Align = TextAlign.Left | TextAlign.Middle;
-        var cells = Rect("Cells", 498, height, new Row { Spacing = 10 }).Pin(0, 1, 0, -headHeight);
-        for (int i = 0; i < count; i++)
-            cells.Add(cell());
-        return Rect(name, 498, height + headHeight).Add(Rect("Head", 491, 26, head).Pin(0, 1), cells);
+        var cells = Rect("Cells", 0, CARD, new Row { Spacing = BETWEEN_CARDS }).Pin(0, 1, 0, -headHeight);
+        for (int i = 0; i < MOST_NEWS; i++)
+            cells.Add(Card());
+        return Rect(name, CARD, CARD + headHeight).Add(Rect("Head", 0, 0, head).Top(headHeight - 4), cells);
     }
 
-    static SceneObject NewProduct() =>
-        Rect("Cell", 74, 74, new Shape { Style = CardStyle, IsPointerTarget = false }).Add(Icon("Icon", null, 60).At(0, 1.5f));
-
-    /// <summary>The shelf that a group needs, with its first product.</summary>
-    static SceneObject NewGroup() =>
-        Rect("Cell", 154, 154, new Shape { Style = CardStyle, IsPointerTarget = false })
+    /// <summary>A product and where it belongs: a group's first one with the shelf that it needs.</summary>
+    static SceneObject Card() =>
+        Rect("Cell", CARD, CARD, new Shape { Style = CardStyle, IsPointerTarget = false })
             .Add(
                 Filling(
                         "Field",

@@ -7,16 +7,12 @@ public sealed partial class UISupplierMenu : UIComponent
 
     const int CHEERS = 3;
     const float DONE_SCALE = 1.5f;
-    const float HEIGHT_DONE = 418;
-    const float GAP = 20;
-    const float BELOW_RESOURCES = 111;
     const float STEP_WIDTH = 3;
     const float HINT_DELAY = 0.4f;
     const double PAUSE_SECONDS = 0.7;
 
     Button beside = null!;
     Button cancel = null!;
-    SceneObject panel = null!;
     SceneObject talk = null!;
     LocalizedText speech = null!;
     Image bar = null!;
@@ -29,7 +25,6 @@ public sealed partial class UISupplierMenu : UIComponent
     UIRequiredResourcePanel resources = null!;
     Bazzo bazzo = null!;
     Button upgrade = null!;
-    float newsHeight;
     bool isInitialized;
 
     static Supplier? Supplier => TheFloor.Supplier;
@@ -59,7 +54,6 @@ public sealed partial class UISupplierMenu : UIComponent
         if (!isInitialized)
             return;
         bazzo.Greet();
-        MeasureNews();
         NotifyDataSetChanged();
         Delay(HINT_DELAY, ShowHint);
         TheHelp.Validate(this, HelpTag.SUPPLIER_2);
@@ -84,10 +78,7 @@ public sealed partial class UISupplierMenu : UIComponent
             bazzo.Cheer(CHEERS);
         upgrade.Object.Active = resources.Object.Active = news.Active = !isDone;
         if (isDone)
-        {
-            SetHeight(HEIGHT_DONE);
             return;
-        }
         var arriving = supplier.UpgradeEntity.NewProducts;
         Show(groups, [.. arriving.Where(static p => p.Index == 1)]);
         Show(products, [.. arriving.Where(static p => p.Index > 1).Distinct()]);
@@ -96,25 +87,7 @@ public sealed partial class UISupplierMenu : UIComponent
             supplier.Entity.AdditionalUpgradeCosts = [];
         resources.Set(supplier.Entity.UpgradeCosts);
         UpdateUpgradeButton();
-        Layout.Rebuild(panel);
-        SetHeight(Math.Max(BELOW_TALK + newsHeight + GAP, resources.Object.Rect!.Height + BELOW_RESOURCES));
     }
-
-    /// <summary>Finds the room for the longest news still to come, so that the button stays where it is from one level to the next.</summary>
-    void MeasureNews()
-    {
-        newsHeight = 0;
-        for (int next = (Supplier?.Level ?? 0) + 1; next <= Supplier?.LevelMax; next++)
-        {
-            if (TheLists.TryGetSupplier(Supplier.MarketLevel, next) is not { NewProducts: var arriving })
-                continue;
-            (groups.Active, products.Active) = (arriving.Exists(static p => p.Index == 1), arriving.Exists(static p => p.Index > 1));
-            Layout.Rebuild(panel);
-            newsHeight = Math.Max(newsHeight, news.Rect!.Height);
-        }
-    }
-
-    void SetHeight(float sheet) => panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = sheet + 74 };
 
     /// <summary>A new level was paid for.</summary>
     public void GiveThanks()
@@ -145,21 +118,19 @@ public sealed partial class UISupplierMenu : UIComponent
     void Show(SceneObject section, List<Product> news)
     {
         section.Active = news.Count > 0;
+        section.Rect!.SizeDelta = section.Rect.SizeDelta with { X = news.Count * (CARD + BETWEEN_CARDS) - BETWEEN_CARDS };
         foreach (var (i, cell) in section.Find("Cells")!.Children.Index())
         {
             cell.Active = i < news.Count;
             if (i >= news.Count)
                 continue;
             var (product, sprites) = (news[i], SpriteLoader.GetInstance());
-            cell.Find("Icon")!.Get<Image>()!.Picture = sprites.TryGetProductUISprite(product);
-            if (cell.Find("Shelf") is not { } shelf)
-                continue;
-            int group = (int)product.Type;
-            shelf.Get<Image>()!.Picture = sprites.TryGetProductSprite(
-                $"Product_g{group}_m{Supplier!.MarketLevel}_l1_x3_s1_{product.Index}_whole",
-                product.Type,
-                product.Index
-            );
+            var (group, bringsShelf) = ((int)product.Type, product.Index == 1);
+            var picture = sprites.TryGetProductUISprite(product);
+            (cell.Find("Icon")!.Active, cell.Find("Icon")!.Get<Image>()!.Picture) = (bringsShelf, picture);
+            cell.Find("Shelf")!.Get<Image>()!.Picture = bringsShelf
+                ? sprites.TryGetProductSprite($"Product_g{group}_m{Supplier!.MarketLevel}_l1_x3_s1_1_whole", product.Type, 1)
+                : picture;
             cell.Find("Field")!.Get<Image>()!.Color = Kit.GroupTint(product.Type);
             cell.Find("Name")!.Get<Text>()!.Value = LanguageManager.GetString($"product_group_{group}");
         }
