@@ -393,7 +393,7 @@ public static class Building
     public static float SignWidth(string name) => Math.Clamp(Letters(name) + SIGN_ENDS, 2.6f, LONGEST_SIGN);
 
     /// <summary>Longer names are written smaller: no wall has room for more.</summary>
-    const float LONGEST_SIGN = 5.2f, SIGN_ENDS = 1.35f, LETTER_SIZE = 0.5f;
+    const float LONGEST_SIGN = 5.2f, SIGN_ENDS = 1.6f, LETTER_SIZE = 0.5f;
 
     static float Letters(string name) => Lettering.Width(name, LETTER_SIZE * 100, "Black") / 100;
 
