@@ -18,12 +18,12 @@ public sealed class HastyJourney
         host.Hand.Click(shelf.Object);
         host.Hand.Wait(0.8);
         host.Hand.DoubleClick(Menus.ElementMenu!.Object.Find("Cancel")!);
-        AssertNothingIsOpen();
+        AssertNothingIsOpen(host);
 
         host.Hand.Hold(shelf.Object, 0.7);
         host.Hand.Wait(0.8);
         host.Hand.DoubleClick(TheUI!.Find<UICancel>()!.Below<Button>()!.Object);
-        AssertNothingIsOpen();
+        AssertNothingIsOpen(host);
 
         // Another shelf stands where the tick was.
         host.Hand.Hold(shelf.Object, 0.7);
@@ -34,15 +34,35 @@ public sealed class HastyJourney
             TheFloor.CreatShelf(TheLists.TryGetShelf(ProductGroup.DAIRY, 3, 1)!, new(MathF.Round(behind.X), MathF.Round(behind.Z)))
         );
         host.Hand.DoubleClick(tick);
-        AssertNothingIsOpen();
+        AssertNothingIsOpen(host);
         host.End();
+    }
 
-        void AssertNothingIsOpen()
-        {
-            host.Hand.Wait(1);
-            Assert.True(Menus.IsWatching && !Selector.GetInstance().HasSelection);
-            Assert.False(TheDialogs.IsDialogShown());
-        }
+    static void AssertNothingIsOpen(Host host)
+    {
+        host.Hand.Wait(1);
+        Assert.True(Menus.IsWatching && !Selector.GetInstance().HasSelection);
+        Assert.False(TheDialogs.IsDialogShown());
+    }
+
+    /// <summary>Boxes lie before the shelf that they came from.</summary>
+    [Fact]
+    public void ADoubleClickThatCleansOpensNothingBehindTheDirt()
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(3);
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        TheFloor.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
+        host.Hand.Wait(0.7);
+        var boxes = Assert.Single(TheFloor.GetElements<Rubbish>());
+        var at = host.Hand.PointOn(boxes.Object);
+        host.Hand.DoubleClick(at);
+        host.Hand.Wait(1);
+        Assert.Empty(TheFloor.GetElements<Rubbish>());
+        AssertNothingIsOpen(host);
+        host.Hand.Click(at);
+        Assert.Same(shelf, Selector.GetInstance().Selection);
+        host.End();
     }
 
     [Fact]

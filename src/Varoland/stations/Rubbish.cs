@@ -106,6 +106,8 @@ public sealed class Rubbish : Element<RubbishEntity>
         TheSounds.Play(SoundTag.FX_CLEAN);
         TheHelp.Skip(HelpTag.MARKET_4);
         CleanUp(false);
+        // The rest of a double click goes to what is still seen there, not to the shelf behind it.
+        SetColliderEnabled(true);
     }
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
