@@ -18,6 +18,7 @@ public sealed partial class ElementManager
             if (element.IsPendingConstruction)
                 plan.Take(element.Entity);
             shutOffBefore = [.. FindShutOff(plan)];
+            planAround = plan;
             TheSounds.Play(SoundTag.FX_SHELF_MOVE_UP);
             Map.KeepPlaceOf(element.IsPendingConstruction ? null : element);
             element.OnEnterConstructionMode();
@@ -27,6 +28,7 @@ public sealed partial class ElementManager
             if (resetPosition)
                 Restore(element);
             Map.KeepPlaceOf(null);
+            planAround = null;
             element.OnExitConstructionMode();
         }
         OnConstructionModeEvent.Tell(l => l(element, enable));

@@ -5,8 +5,17 @@ public sealed partial class ElementManager
 {
     HashSet<Element> shutOffBefore = [];
 
+    /// <summary>While something is lifted nothing else moves, so that each cell on its way needn't have a plan of its own.</summary>
+    FloorPlan? planAround;
+
     /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
-    public List<Element> FindNewlyShutOff(Element lifted) => FindShutOff(Plan()).FindAll(e => !shutOffBefore.Contains(e));
+    public List<Element> FindNewlyShutOff(Element lifted)
+    {
+        var plan = planAround ?? Plan();
+        plan.Take(lifted.Entity);
+        plan.Put(lifted.Entity, lifted.Entity.Position);
+        return FindShutOff(plan).FindAll(e => !shutOffBefore.Contains(e));
+    }
 
     /// <summary>Turns something where it stands, unless nobody would get to it, or to something else, any more.</summary>
     public bool TurnInPlace(Element element)
