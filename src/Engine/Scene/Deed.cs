@@ -17,14 +17,10 @@ public sealed class Deed : IDisposable
             telling();
     }
 
-    /// <summary>Keeps what is to be told until the deed is done; false when there is none.</summary>
-    internal static bool Postpone(Action telling)
-    {
-        var doing = Host.Current.State<Doing>();
-        if (doing.Depth > 0)
-            doing.Waiting.Enqueue(telling);
-        return doing.Depth > 0;
-    }
+    internal static bool IsUnderWay => Host.Current.State<Doing>().Depth > 0;
+
+    /// <summary>Keeps what is to be told until the deed is done.</summary>
+    internal static void Postpone(Action telling) => Host.Current.State<Doing>().Waiting.Enqueue(telling);
 
     sealed class Doing
     {

@@ -34,9 +34,16 @@ public sealed class Event<T> : Event
     /// <summary>Calls each listener. During a <see cref="Deed"/> that waits: hand over what is so now, not where to look it up.</summary>
     public void Tell(Action<T> call)
     {
-        if (listeners.Count > 0 && !Deed.Postpone(() => TellNow(call)))
+        if (listeners.Count == 0)
+            return;
+        if (Deed.IsUnderWay)
+            TellLater(call);
+        else
             TellNow(call);
     }
+
+    // On its own, so that only what waits takes memory: people who walk tell all the time.
+    void TellLater(Action<T> call) => Deed.Postpone(() => TellNow(call));
 
     /// <summary>For what can't wait, whatever is being done.</summary>
     internal void TellNow(Action<T> call)
