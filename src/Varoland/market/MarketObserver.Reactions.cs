@@ -161,7 +161,9 @@ public sealed partial class MarketObserver
         TheDialogs.CreatePlayerDetailsDialog(player.Id == self.Id ? [self] : [self, player]);
     }
 
-    static List<Shelf> CampaignShelves => TheFloor.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN);
+    /// <summary>But for those that nobody has filled yet: that costs money.</summary>
+    static List<Shelf> CampaignShelves =>
+        TheFloor.GetElements<Shelf>().FindAll(static s => s is { Type: ProductGroup.CAMPAIGN, IsBlank: false });
 
     /// <summary>The shelves of the month change what they sell, and the signs what they show.</summary>
     static void OnCampaignChanged(int index)

@@ -120,6 +120,22 @@ public sealed class StructureTests : OpenMarket
         );
     }
 
+    /// <summary>It was bought, and then the game was left: neither the next start nor the next month fills it for money.</summary>
+    [Fact]
+    public void AShelfForTheOfferStaysBlankUntilItsFirstFilling()
+    {
+        var saved = DemoMarket.Create(3);
+        var shelves = saved.Elements.OfType<ShelfEntity>().Where(static s => s.Type == ProductGroup.CAMPAIGN).ToList();
+        shelves.ForEach(static s => (s.Product.Index, s.Amount) = (0, 0));
+        CashManager.DoTransaction(Currency.MONEY, 100_000, false);
+        int money = CashManager.GetValue(Currency.MONEY);
+        Open(saved);
+        TheGame.CampaignIndex = TheGame.CampaignIndex % 5 + 1;
+        Assert.NotEmpty(shelves);
+        Assert.All(TheFloor.GetElements<Shelf>().FindAll(static s => s.Type == ProductGroup.CAMPAIGN), static s => Assert.True(s.IsBlank));
+        Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
+    }
+
     [Fact]
     public void RefillsFillTheCompactorAndThenTheFloor()
     {
