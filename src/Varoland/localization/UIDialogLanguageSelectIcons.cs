@@ -45,12 +45,9 @@ public partial class UIDialogLanguageSelectIcons : UIDialog
         Select(supportedLanguages.IndexOf(TheLanguage.Language));
     }
 
-    /// <summary>What the player's system speaks comes first.</summary>
-    static List<Language> OfferedLanguages()
-    {
-        var own = LanguageManager.GetSystemLanguage();
-        return [own, .. TheLanguage.OfferedLanguages.Where(l => l != own)];
-    }
+    /// <summary>First what was chosen before, which is what the player's system speaks until then.</summary>
+    static List<Language> OfferedLanguages() =>
+        [.. new[] { TheLanguage.Language, LanguageManager.GetSystemLanguage() }.Concat(TheLanguage.OfferedLanguages).Distinct()];
 
     protected virtual void Select(int index)
     {
