@@ -52,6 +52,16 @@ public sealed class PlayerManagerTests : OnlineHost
     }
 
     [Fact]
+    public void RecordsThatMayHaveOvertakenEachOtherAreFollowedByAnother()
+    {
+        Create();
+        ThePlayer.UpdatePlayer();
+        ThePlayer.SetStoreID("DE0102");
+        ThePlayer.UpdatePlayer();
+        Hear(() => host.Log.Lines.Count(static l => l.Text.StartsWith("Varo Service - Update user")) == 3);
+    }
+
+    [Fact]
     public void FriendsAreKeptAsTheyWereKnown()
     {
         Create();

@@ -16,6 +16,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     readonly UserWebService m_UserService = new();
     readonly BrochureWebService m_BrochureService = new();
     OAuthService m_SSOService = null!;
+    int underWay;
+    bool haveMet;
 
     /// <summary>The server keeps a record of the player from now on.</summary>
     public Event<Action<PlayerEntity>> OnPlayerCreatedEvent { get; } = new();
@@ -200,7 +202,18 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     {
         var (record, session) = (GetPlayer(), SessionManager.GetInstance());
         session.PlayTime -= record.SessionDuration;
-        return (record, isSent => session.PlayTime += isSent ? 0 : record.SessionDuration);
+        haveMet |= underWay++ > 0;
+        return (record, Settle);
+
+        void Settle(bool isSent)
+        {
+            session.PlayTime += isSent ? 0 : record.SessionDuration;
+            if (--underWay > 0 || !haveMet)
+                return;
+            // The older record may have arrived last, and with it the home branch that the player has just left.
+            haveMet = false;
+            UpdatePlayer();
+        }
     }
 
     /// <summary>The callback runs when the server has answered, or at once if there is nothing to tell.</summary>
