@@ -1,17 +1,41 @@
+using System.Globalization;
+using System.Numerics;
 using Varoland;
 
 namespace Journeys;
 
-/// <summary>Somebody presses whatever can be pressed, while one event follows the other. There is always a way back to the market.</summary>
+/// <summary>
+/// Somebody presses whatever can be pressed, often twice or with a key, while one event follows the other. There is always a way back to the
+/// market, and whoever leaves then finds everything as it was. CURIOUS=100 sends a hundred more of them.
+/// </summary>
 public sealed class CuriousJourney
 {
     /// <summary>What ends a dialog or a game, whichever it has.</summary>
     static readonly string[] WaysOut = ["Close", "Collect", "Positive", "Later", "OkButton", "YesButton"];
 
-    [Theory, InlineData(3, 2), InlineData(4, 4)]
+    public static TheoryData<int, int> Visitors
+    {
+        get
+        {
+            var all = new TheoryData<int, int>
+            {
+                { 3, 2 },
+                { 4, 4 },
+                { 5, 3 },
+            };
+            int more = int.Parse(System.Environment.GetEnvironmentVariable("CURIOUS") ?? "0", CultureInfo.InvariantCulture);
+            for (int seed = 6; seed < 6 + more; seed++)
+                all.Add(seed, 2 + seed % 4);
+            return all;
+        }
+    }
+
+    [Theory, MemberData(nameof(Visitors))]
     public void NothingKeepsThePlayerFromTheMarket(int seed, int level)
     {
-        var host = Playing.Begin(seed);
+        using var folders = new Folders();
+        string folder = folders.New();
+        var host = Playing.Begin(seed, folder: folder);
         host.GrowTo(level);
         CheatManager.GetInstance().CreateDemoMarkt();
         TheHelp.SetOn();
@@ -21,7 +45,7 @@ public sealed class CuriousJourney
         for (int i = 0; i < 300; i++)
         {
             if (Any(host.FindAll<Button>().Where(static b => b.Interactable && !EndsTheGame(b))) is { } button && random.Next(4) > 0)
-                host.Hand.Click(button);
+                Hurry(host.Hand.PointOn(button.Object));
             else if (
                 Scenes.Current == Scene.MARKET
                 && Any<Component>([.. TheFloor.GetElements<Element>(), .. ThePeople.Actors]) is { } thing
@@ -49,7 +73,30 @@ public sealed class CuriousJourney
             IsBack(),
             string.Join(", ", host.FindAll<UIComponent>().Where(static v => v.IsActive).Select(static v => v.Name).Distinct())
         );
+        // What they were about to win is theirs.
+        host.CloseDialogs();
+        ThePeople.Controller.IsSpawnEnabled = false;
+        string left = Belongings;
         host.End();
+        host = Playing.Open(new() { DataFolder = folder, Seed = seed });
+        Assert.Equal(left, Belongings);
+        host.End();
+
+        void Hurry(Vector2 at)
+        {
+            host.Hand.Click(at);
+            switch (random.Next(6))
+            {
+                case 0:
+                    host.Hand.Wait(0.1);
+                    host.Hand.Down();
+                    host.Hand.Up();
+                    break;
+                case 1 when !IsAboutTheEnd:
+                    host.Hand.Press(Key.Return);
+                    break;
+            }
+        }
 
         T? Any<T>(IEnumerable<T> all)
             where T : Component
@@ -59,15 +106,28 @@ public sealed class CuriousJourney
         }
     }
 
+    static string Belongings =>
+        string.Join(
+            '\n',
+            [
+                .. CashManager.GetInstance().GetQuantities().Select(static q => $"{q}"),
+                .. TheFloor
+                    .GetElements<Element>()
+                    .Select(static e => $"{e.ID} {e.Position} {(e as Shelf)?.Amount} {(e as Checkout)?.Amount}")
+                    .Order(StringComparer.Ordinal),
+            ]
+        );
+
     static bool IsBack() =>
         !TheDialogs.IsDialogShown()
         && !TheGame.PassiveMode
         && TheUI is { LockEnabled: false } ui
         && ui.Find<UIMarketMain>() is { IsActive: true, SemiVisible: false };
 
-    static bool EndsTheGame(Button button) =>
-        button.Name == "YesButton"
-        && new[] { "dialog_exit_app_title", "dialog_reset_game_title" }.Any(static key =>
+    static bool EndsTheGame(Button button) => button.Name == "YesButton" && IsAboutTheEnd;
+
+    static bool IsAboutTheEnd =>
+        new[] { "dialog_exit_app_title", "dialog_reset_game_title" }.Any(static key =>
             Host.Current.Hand.Sees(LanguageManager.GetString(key))
         );
 }
