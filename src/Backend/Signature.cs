@@ -35,9 +35,13 @@ sealed record Signature(string ClientKey, string ContentPrefix, string ContentSu
 
     static async Task<bool> HasSignedBody(HttpRequest request)
     {
-        request.EnableBuffering(GameServer.LARGEST_BODY);
-        string content = await new StreamReader(request.Body, Encoding.UTF8).ReadToEndAsync();
-        request.Body.Position = 0;
+        // Most are short. ASP.NET's own buffer would take room for the largest at once, or a file.
+        var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        body.Position = 0;
+        request.Body = body;
+        string content = await new StreamReader(body, Encoding.UTF8).ReadToEndAsync();
+        body.Position = 0;
         return IsOf(content, request);
     }
 
