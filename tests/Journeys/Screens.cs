@@ -100,6 +100,7 @@ static class Screens
         ("HelpExchange", static () =>
         {
             TheDialogs.CreateChangeGoodsDialog();
+            Host.Current.Hand.Wait(0.5);
             return Help(HelpTag.MAIN_MENU_MARKET_4);
         }),
         ("PembyDialog", static () =>

@@ -28,13 +28,13 @@ partial class UIDialogAD
                 50,
                 Filling("Choice")
                     .Add(
-                        Rect("Message", 0, 0, Words("dialog_video_message", 19, InkSoft)).Top(60, 28, 10),
+                        Rect("Message", 0, 0, Sentence(Words("dialog_video_message", 19, InkSoft))).Top(60, 28, 10),
                         Kit.List("Films", 10).Fill(17, 77, 10, 87).Out(out ScrollView films)
                     )
                     .Out(out dialog.choice),
                 Filling("Waiting")
                     .Add(
-                        Rect("Message", 0, 0, Words("dialog_video_playing_message", 19, InkSoft)).Top(60, 28, 10),
+                        Rect("Message", 0, 0, Sentence(Words("dialog_video_playing_message", 19, InkSoft))).Top(60, 28, 10),
                         Icon("Ground", present, 213).With(new CanvasGroup { Alpha = 0.25f }),
                         Rect("Progress", 213, 213, dialog.progress)
                     )
