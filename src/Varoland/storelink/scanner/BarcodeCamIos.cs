@@ -107,7 +107,13 @@ public sealed class BarcodeCamIos : Component, IFileDrop
         }
     }
 
-    string? Read(LuminanceSource picture) => Try(() => m_BarcodeReader.Decode(picture)?.Text);
+    // A reader can do one thing at a time, and the last picture may still be read when the next one comes.
+    string? Read(LuminanceSource picture) =>
+        Try(() =>
+        {
+            lock (m_BarcodeReader)
+                return m_BarcodeReader.Decode(picture)?.Text;
+        });
 
     T? Try<T>(Func<T?> read)
         where T : class
@@ -147,12 +153,13 @@ public sealed class BarcodeCamIos : Component, IFileDrop
         if (new FileInfo(path).Length > LARGEST_PICTURE || Pixels.Decode(File.ReadAllBytes(path)) is not { } picture)
             return [];
         var seen = new RGBLuminanceSource(picture.Bytes.ToArray(), picture.Width, picture.Height, RGBLuminanceSource.BitmapFormat.RGBA32);
-        return
-        [
-            .. new[] { seen, seen.rotateCounterClockwise() }
-                .SelectMany(s => pictureReader.DecodeMultiple(s) ?? [])
-                .Select(static r => r.Text),
-        ];
+        lock (pictureReader)
+            return
+            [
+                .. new[] { seen, seen.rotateCounterClockwise() }
+                    .SelectMany(s => pictureReader.DecodeMultiple(s) ?? [])
+                    .Select(static r => r.Text),
+            ];
     }
 
     protected override void Deactivated() => StopDecoding();
