@@ -175,6 +175,7 @@ public sealed class ScannerJourney
         CashManager.DoTransaction(Currency.COINS, 1, false);
         server.Is = FickleServer.Mood.Silent;
         Enter(host);
+        host.Hear(() => server.Waiting > 0);
         host.Hand.Click("Bonus");
         host.Hand.Wait(0.5);
         host.Hand.Click("LeverButton");
