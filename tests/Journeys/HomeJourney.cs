@@ -74,6 +74,30 @@ public sealed class HomeJourney : IDisposable
     }
 
     [Fact]
+    public void WhoeverLeavesBeforeTheFirstShelfIsGreetedAgainButNotAskedWhoTheyAre()
+    {
+        string folder = folders.New();
+        foreach (bool isKnown in new[] { false, true })
+        {
+            var host = Start(folder);
+            if (!isKnown)
+            {
+                AnswerFirstQuestions(host);
+                TheGame.StartGame(skipIntro: true);
+            }
+            host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
+            host.Hand.Wait(1);
+            host.Hand.Click("YesButton");
+            host.Hand.Wait(1);
+            Assert.Equal(!isKnown, TheUI!.Find<UIDialogProfile>() is { IsActive: true });
+            if (!isKnown)
+                host.Hand.Press(Key.Return);
+            host.Hand.Until(() => host.Hand.Sees("Your first shelf"), 10, "the first lesson");
+            host.End();
+        }
+    }
+
+    [Fact]
     public async Task APlayerMovesToAnotherServerAndBack()
     {
         string folder = folders.New();

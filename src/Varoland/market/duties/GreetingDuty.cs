@@ -82,13 +82,14 @@ public sealed partial class GreetingDuty : MarketDuty
     {
         hasAskedForAccount = true;
         if (Endpoints.IsHome)
-            AskForProfile(then);
+            GoOn();
         else
             TheDialogs.CreateAccountDialog((_, _) => GoOn(), GoOn);
 
         void GoOn()
         {
-            if (ThePlayer.IsPlayerCreated)
+            // At home there may be a record before the player has said who they are.
+            if (Endpoints.IsHome ? ThePlayer.HasPlayerAvatar() : ThePlayer.IsPlayerCreated)
                 then();
             else
                 AskForProfile(then);
