@@ -9,6 +9,9 @@ public sealed partial class Database
 
     static readonly TimeSpan CopyEvery = TimeSpan.FromHours(1);
 
+    /// <summary>What earlier files lack.</summary>
+    static readonly (string Table, string Column)[] Newer = [("saved_games", "market"), ("saved_games", "level"), ("saved_games", "money")];
+
     DateTime copied;
 
     string Copy => file + ".copy";
@@ -64,20 +67,18 @@ public sealed partial class Database
     void Begin()
     {
         using var tables = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Tables.sql")!);
-        var earlier = file == null ? null : new EarlierFile(file, log);
-        using (var transaction = connection!.BeginTransaction())
-        {
-            using (var command = connection.CreateCommand())
+        using var transaction = connection!.BeginTransaction();
+        using var command = connection.CreateCommand();
+        command.CommandText = tables.ReadToEnd();
+        command.ExecuteNonQuery();
+        foreach (var (table, column) in Newer)
+            if (Number($"select count(*) from pragma_table_info({table}) where name = {column}") == 0)
             {
-                command.CommandText = tables.ReadToEnd();
+                command.CommandText = $"alter table {table} add column {column} text not null default ''";
                 command.ExecuteNonQuery();
             }
-            if (Number($"select count(*) from players") == 0)
-                earlier?.TakeOver(this);
-            MadeUpPlayers.Move(this);
-            transaction.Commit();
-        }
-        earlier?.SetAside();
+        MadeUpPlayers.Move(this);
+        transaction.Commit();
     }
 
     /// <summary>A program that can read it can play as any of its players.</summary>

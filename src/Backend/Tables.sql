@@ -37,8 +37,11 @@ create table if not exists settled_weeks (
 create table if not exists saved_games (
     player text not null primary key,
     version text not null,
-    saved_on text not null,
-    game blob not null
+    saved_on text not null, -- also its name
+    game blob not null,
+    market text not null default '',
+    level text not null default '',
+    money text not null default ''
 );
 
 create table if not exists friendships (

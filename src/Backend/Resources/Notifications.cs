@@ -84,14 +84,21 @@ sealed class Notifications : IKeepingResource
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapGet("/notifications", (string userId) => Results.Ok(
-                data.Read($"select * from letters where receiver = {userId} order by number", static row => new
-                    {
-                        Id = row.Text("id"),
-                        NotificationType = row.Int("type"),
-                        Sender = row.Text("sender"),
-                        Data = About(row),
-                        NotificationHandledType = row.Int("handled"),
-                    })
+                data.Read(
+                        $"""
+                        select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
+                        where letters.receiver = {userId} order by number
+                        """,
+                        static row => new
+                        {
+                            Id = row.Text("id"),
+                            NotificationType = row.Int("type"),
+                            Sender = row.Text("sender"),
+                            // How the trade stands now, not how it stood when the letter was written.
+                            Data = row["trade_status"] is long status ? About(row) with { TradeStatus = $"{status}" } : About(row),
+                            NotificationHandledType = row.Int("handled"),
+                        }
+                    )
                     .ConvertAll(letter => new
                     {
                         letter.Id,
@@ -119,8 +126,10 @@ sealed class Notifications : IKeepingResource
                     $"select * from letters where id = {id} and receiver = {rubbish.UserId} and handled = {UNANSWERED}",
                     static row => (Type: (NotificationType)row.Int("type"), About: About(row))
                 );
-                foreach (var (type, about) in thrown)
-                    if (type == NotificationType.TradeOffered)
+                if (thrown is [var (type, about)])
+                    if (Trades.BringGoods(data, type, about.TradeId))
+                        continue;
+                    else if (type == NotificationType.TradeOffered)
                         Trades.Decline(data, about.TradeId);
                     else if (type == NotificationType.QuizAsked)
                         Quizzes.Decline(data, int.Parse(about.QuizRequestId, CultureInfo.InvariantCulture));

@@ -1,8 +1,14 @@
 namespace Backend;
 
-sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byte[] Data);
+/// <summary>A saved market, and what tells players which one it is.</summary>
+sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byte[] Data)
+{
+    public string Market { get; init; } = "";
+    public string Level { get; init; } = "";
+    public string Money { get; init; } = "";
+}
 
-/// <summary>One saved market for each player, as it came.</summary>
+/// <summary>One saved market for each player, as it came. Its date is its name.</summary>
 sealed class SaveGames : IKeepingResource
 {
     public void Map(RouteGroupBuilder api, Database data)
@@ -14,9 +20,19 @@ sealed class SaveGames : IKeepingResource
                     return Results.BadRequest();
                 if (Players.Find(data, userId) == null)
                     return Results.NotFound();
+                if (HasOther(data, userId, request))
+                    return Results.StatusCode(StatusCodes.Status412PreconditionFailed);
                 byte[] game = new byte[file.Length];
                 await file.OpenReadStream().ReadExactlyAsync(game);
-                Keep(data, new(userId, form["appVersion"].ToString(), form["saveGameDate"].ToString(), game));
+                Keep(
+                    data,
+                    new(userId, form["appVersion"].ToString(), form["saveGameDate"].ToString(), game)
+                    {
+                        Market = form["market"].ToString(),
+                        Level = form["level"].ToString(),
+                        Money = form["money"].ToString(),
+                    }
+                );
                 return Results.Ok();
             })
             .WithMetadata(new SignedFile());
@@ -30,20 +46,32 @@ sealed class SaveGames : IKeepingResource
         });
 
         api.MapGet("/savegame/metadata", (string userId) =>
-            data.Read($"select version, saved_on from saved_games where player = {userId}", row => new
+            data.Read($"select version, saved_on, market, level, money from saved_games where player = {userId}", row => new
             {
                 UserId = userId,
                 AppVersion = row.Text("version"),
                 GameSavedOn = row.Text("saved_on"),
+                Market = row.Text("market"),
+                Level = row.Text("level"),
+                Money = row.Text("money"),
             }) is [var save] ? Results.Ok(save) : Results.NotFound()
         );
     }
 
-    public static void Keep(Database data, SaveGame game)
+    /// <summary>A game names the copies that it goes on from. What another computer has left meanwhile must not be lost.</summary>
+    static bool HasOther(Database data, string player, HttpRequest request) =>
+        request.GetTypedHeaders().IfMatch is { Count: > 0 } known
+        && data.Read($"select saved_on from saved_games where player = {player}", static row => row.GetString(0)) is [var name]
+        && !known.Any(k => k.Tag == $"\"{name}\"");
+
+    static void Keep(Database data, SaveGame game)
     {
         data.Write($"delete from saved_games where player = {game.UserId}");
         data.Write(
-            $"insert into saved_games (player, version, saved_on, game) values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {game.Data})"
+            $"""
+            insert into saved_games (player, version, saved_on, game, market, level, money)
+            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {game.Data}, {game.Market}, {game.Level}, {game.Money})
+            """
         );
     }
 }

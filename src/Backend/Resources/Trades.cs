@@ -23,7 +23,12 @@ sealed class Trades : IKeepingResource
         {
             if (Players.Find(data, offer.ReceiverId) is not { } receiver)
                 return Results.NotFound();
-            var trade = offer with { TradeId = NewId, Status = PENDING };
+            // The game names its offers, so that one which got no answer can be sent again.
+            if (offer.TradeId != "" && !Guid.TryParseExact(offer.TradeId, "N", out _))
+                return Results.BadRequest();
+            if (Find(data, offer.TradeId) is { } known)
+                return known with { Status = offer.Status } == offer ? Results.Text(known.TradeId) : Results.Conflict();
+            var trade = offer with { TradeId = offer.TradeId == "" ? NewId : offer.TradeId, Status = PENDING };
             Keep(data, trade);
             if (!MadeUpPlayers.IsMadeUp(receiver.ID))
                 Offer(data, trade);
@@ -104,6 +109,11 @@ sealed class Trades : IKeepingResource
         if (Find(data, id) is { Status: PENDING } trade)
             Close(data, trade, DECLINED);
     }
+
+    /// <summary>Both have agreed, and the receiver of this letter still has to pay or to get something.</summary>
+    public static bool BringGoods(Database data, NotificationType letter, string id) =>
+        letter is NotificationType.TradeOffered or NotificationType.TradeAccepted or NotificationType.GiftSent
+        && Find(data, id) is { Status: ACCEPTED };
 
     static string NewId => Guid.NewGuid().ToString("N");
 

@@ -9,55 +9,9 @@ using Microsoft.Data.Sqlite;
 namespace Varoland.Tests;
 
 /// <summary>What the game server keeps, and what callers can do to it who aren't the game.</summary>
-public sealed class ServerTests : IDisposable
+public sealed class ServerTests : ServerCalls
 {
     const int GAME_SIZE = 200_000;
-
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("varoland-");
-    readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(20) };
-
-    string Database => Path.Combine(folder.FullName, "server.db");
-
-    public void Dispose()
-    {
-        client.Dispose();
-        folder.Delete(recursive: true);
-    }
-
-    async Task<HttpResponseMessage> Ask(Uri server, string method, string path, object? body = null)
-    {
-        string text = body == null ? "" : body as string ?? JsonSerializer.Serialize(body);
-        var request = new HttpRequestMessage(new(method), new Uri(server, "/api/" + path));
-        if (body != null)
-            request.Content = new StringContent(text, Encoding.UTF8, "application/json");
-        request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(text));
-        return await client.SendAsync(request);
-    }
-
-    async Task<JsonElement> Hear(Uri server, string path) =>
-        JsonDocument.Parse(await (await Ask(server, "GET", path)).Content.ReadAsStringAsync()).RootElement;
-
-    async Task<string> Join(Uri server, string name)
-    {
-        var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = "account-" + name });
-        return JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement.GetProperty("ID").GetString()!;
-    }
-
-    async Task<HttpStatusCode> Upload(Uri server, string player, byte[] game)
-    {
-        var form = new MultipartFormDataContent
-        {
-            { new ByteArrayContent(game), "savegame", "data.zip" },
-            { new StringContent("1.0"), "appVersion" },
-            { new StringContent("5"), "saveGameDate" },
-        };
-        var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server, "/api/savegame?userId=" + player)) { Content = form };
-        request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(Security.Checksum(game).ToString()));
-        return (await client.SendAsync(request)).StatusCode;
-    }
-
-    Task<byte[]> Download(Uri server, string player) =>
-        Ask(server, "GET", "savegame?userId=" + player).Result.Content.ReadAsByteArrayAsync();
 
     static byte[] GameOf(int seed)
     {
@@ -116,48 +70,69 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatStandsInTheEarlierFileIsTakenOverOnce()
+    public async Task ACopyGivesWayOnlyToAGameThatGoesOnFromIt()
     {
-        string earlier = Path.ChangeExtension(Database, ".json");
-        File.WriteAllText(
-            earlier,
-            """
+        await using var server = await GameServer.Start();
+        string anna = await Join(server.Address, "Anna");
+        foreach (
+            var (name, after, status) in new[]
             {
-                "Player": [null, {"ID": "a", "NN": "Anna", "SU": "account-a", "PT": 7}, {"ID": "b", "NN": null}, {"ID": "made-up-1", "NN": "Marta"}],
-                "SaveGame": [{"UserId": "a", "AppVersion": "1.0", "GameSavedOn": "5", "Data": "AQID"}],
-                "Friendship": [{"RequesterId": "a", "ReceiverId": "made-up-1", "FriendshipStatus": 1}],
-                "Trade": [{"TradeId": "t", "GiverId": "b", "ReceiverId": "a", "GoodsGiven": "3:1", "GoodsReceived": "4:1", "Status": 0}],
-                "Notification": [
-                    {"Id": "n", "ForId": "a", "SenderId": "b", "NotificationType": 40, "Data": {"TradeId": "t"}, "NotificationHandledType": 0}
-                ],
-                "QuizPlayer": [{"Id": "a", "Language": "de", "Known": [1, 2]}],
-                "QuizMatch": "not a list"
+                ("11", "\"0\"", HttpStatusCode.OK),
+                ("12", "\"0\"", HttpStatusCode.PreconditionFailed),
+                ("13", "\"11\"", HttpStatusCode.OK),
+                ("14", "\"11\", \"12\"", HttpStatusCode.PreconditionFailed),
+                ("15", "\"11\", \"13\"", HttpStatusCode.OK),
+                ("16", null, HttpStatusCode.OK),
             }
-            """
-        );
-        for (int start = 0; start < 2; start++)
+        )
         {
-            await using var server = await GameServer.Start(file: Database);
-            Assert.Equal("a", (await Hear(server.Address, "highscore/user/data?subId=account-a")).GetProperty("ID").GetString());
-            Assert.Equal(
-                "Anna",
-                Assert
-                    .Single((await Hear(server.Address, "friendship/search?searchQuery=anna")).EnumerateArray())
-                    .GetProperty("NN")
-                    .GetString()
+            Assert.Equal(status, await Upload(server.Address, anna, GameOf(int.Parse(name)), name, after));
+            var kept = await Hear(server.Address, "savegame/metadata?userId=" + anna);
+            Assert.Equal(status == HttpStatusCode.OK, kept.GetProperty("GameSavedOn").GetString() == name);
+            Assert.Equal("Corner Shop", kept.GetProperty("Market").GetString());
+        }
+    }
+
+    [Fact]
+    public async Task AnOfferStandsOnceUnderTheNameThatTheGameGaveIt()
+    {
+        await using var server = await GameServer.Start();
+        var (anna, ben) = (await Join(server.Address, "Anna"), await Join(server.Address, "Ben"));
+        string name = Guid.NewGuid().ToString("N");
+        Task<HttpResponseMessage> Offer(string name, string goods) =>
+            Ask(
+                server.Address,
+                "POST",
+                "trade",
+                new
+                {
+                    TradeId = name,
+                    GiverId = anna,
+                    ReceiverId = ben,
+                    GoodsGiven = goods,
+                    GoodsReceived = "4:1",
+                }
             );
-            Assert.Equal([1, 2, 3], await Download(server.Address, "a"));
-            Assert.Equal(
-                "Marta",
-                Assert.Single((await Hear(server.Address, "friendship/a")).EnumerateArray()).GetProperty("NN").GetString()
-            );
-            Assert.Equal(
-                "n",
-                Assert.Single((await Hear(server.Address, "notifications?userId=a")).EnumerateArray()).GetProperty("Id").GetString()
-            );
-            Assert.Equal(HttpStatusCode.OK, (await Ask(server.Address, "PUT", "trade", new { TradeId = "t", Status = "1" })).StatusCode);
-            Assert.False(File.Exists(earlier));
-            Assert.True(File.Exists(earlier + ".old"));
+        for (int time = 0; time < 2; time++)
+            Assert.Equal(name, await (await Offer(name, "3:1")).Content.ReadAsStringAsync());
+        Assert.Equal(HttpStatusCode.Conflict, (await Offer(name, "3:2")).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await Offer("mine", "3:1")).StatusCode);
+        var letter = Assert.Single((await Hear(server.Address, "notifications?userId=" + ben)).EnumerateArray());
+        Assert.Equal("0", letter.GetProperty("Data").GetProperty("TradeStatus").GetString());
+
+        // Agreed, but nobody has moved the goods yet: neither letter can be thrown away.
+        await Ask(server.Address, "PUT", "trade", new { TradeId = name, Status = "1" });
+        foreach (string player in new[] { anna, ben })
+        {
+            letter = Assert.Single((await Hear(server.Address, "notifications?userId=" + player)).EnumerateArray());
+            Assert.Equal("1", letter.GetProperty("Data").GetProperty("TradeStatus").GetString());
+            string id = letter.GetProperty("Id").GetString()!;
+            var rubbish = new { UserId = player, NotificationIds = new[] { id } };
+            await Ask(server.Address, "DELETE", "notifications", rubbish);
+            Assert.Single((await Hear(server.Address, "notifications?userId=" + player)).EnumerateArray());
+            await Ask(server.Address, "PUT", "notifications", new { NotificationId = id, HandledType = "1" });
+            await Ask(server.Address, "DELETE", "notifications", rubbish);
+            Assert.Empty((await Hear(server.Address, "notifications?userId=" + player)).EnumerateArray());
         }
     }
 
