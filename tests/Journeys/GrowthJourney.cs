@@ -101,6 +101,28 @@ public sealed class GrowthJourney
         host.End();
     }
 
+    [Fact]
+    public void WhatIsLiftedGoesBackWhenTheSignLeadsToTheMenu()
+    {
+        var host = Playing.Begin(5);
+        var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        host.CloseDialogs();
+        Selector.GetInstance().ChangeSelection(shelf, 1, false);
+        host.Hand.Wait(1);
+        Assert.True(TheFloor.TryMoveElement(shelf, new(2, 4)));
+        host.Hand.Wait(0.5);
+        host.Keep("growth-lifted");
+        host.Hand.Click(TheGame.Market!.Environment!.Sign!.Object);
+        host.Hand.Wait(0.8);
+        host.Keep("growth-put-back");
+        Assert.IsType<UIMainMenu>(TheGame.Market!.UI_ADAPTER.MainMenu);
+        Assert.Equal((false, new Vector2(1, 5)), (shelf.IsInConstructionMode(), shelf.Entity.Position));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.8);
+        Assert.True(TheGame.Market.UI_ADAPTER.IsWatching);
+        host.End();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

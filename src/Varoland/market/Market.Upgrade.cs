@@ -52,7 +52,7 @@ public sealed partial class Market
     {
         var old = Entity;
         var loader = TheLists;
-        next.IsPendingUpgrade = true;
+        next.IsPendingUpgrade = next.m_AreTillsInOrder = true;
         next.Name = old.Name;
         next.NoticedIds = [.. old.NoticedIds];
         next.HappinessHistory = [.. old.HappinessHistory];
@@ -62,6 +62,8 @@ public sealed partial class Market
             if (shelf.MarketLevel == next.Level && shelf.Type == known)
                 next.SetNoticed(shelf, true);
 
+        // Else what hovers beside a till would pass for the player's way to close it.
+        TheFloor.PutBack();
         TheFloor.NoteShutOff();
         var elements = TheFloor.GetElements<Element>();
         foreach (var element in elements)

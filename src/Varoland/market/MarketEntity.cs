@@ -21,6 +21,9 @@ public sealed class MarketEntity : Entity
 
     /// <summary>Nothing was shut off by growing. Earlier versions didn't look.</summary>
     public bool m_IsInOrder;
+
+    /// <summary>Whoever closed a till wanted to. Earlier versions also closed it for good if the player held something beside it while growing.</summary>
+    public bool m_AreTillsInOrder;
     public List<ElementEntity> m_Elements = [];
     public List<StaffEntity> m_Staff = [];
     public AdvertisementEntity m_Advertisement = new();

@@ -83,12 +83,33 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         Assert.Single(TheFloor.Checkouts, t => !IsReached(t));
     }
 
-    /// <summary>Earlier versions left things where people pay.</summary>
-    [Fact]
-    public void AMarketThatHasGrownBeforeIsPutRightOnce()
+    /// <summary>Nobody gets past a thing beside the first till, but what is still in the player's hand closes nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsLiftedGoesBackBeforeTheMarketGrows(bool isNew)
+    {
+        Open(Furnish(1, [new(1, 3), new(4, 6)]));
+        var lifted = TheFloor.GetElements<Shelf>().Find(static s => s.Entity.Position == new Vector2(4, 6))!;
+        lifted.IsPendingConstruction = isNew;
+        TheFloor.SetConstructionMode(lifted, true);
+        Assert.True(TheFloor.TryMoveElement(lifted, new(2, 4)));
+        Grow();
+        Assert.All(TheFloor.Checkouts, t => Assert.True(IsReached(t), Draw()));
+        var shift = (market.Size - TheLists.TryGetMarket(1)!.Size) / 2;
+        var back = new Vector2(4 + (int)shift.X, 6 + (int)shift.Y);
+        Assert.Equal(isNew ? 1 : 2, TheFloor.GetElementCount<Shelf>());
+        Assert.Equal(!isNew, TheFloor.GetElements<Shelf>().Exists(s => s.Entity.Position == back));
+    }
+
+    /// <summary>Earlier versions left things where people pay, or took them for the player's way to close a till.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMarketThatHasGrownBeforeIsPutRightOnce(bool isInOrder)
     {
         var record = Furnish(2, [new(2, 4)]);
-        record.m_IsInOrder = false;
+        (record.m_IsInOrder, record.m_AreTillsInOrder) = (isInOrder, false);
         Open(record);
         var till = TheFloor.Checkouts[0];
         Assert.True(IsReached(till));

@@ -34,6 +34,16 @@ public sealed partial class ElementManager
         OnConstructionModeEvent.Tell(l => l(element, enable));
     }
 
+    /// <summary>What is lifted goes back to where it stood, and what was never bought into the catalogue.</summary>
+    public void PutBack()
+    {
+        foreach (var lifted in GetElements<Element>().FindAll(static e => e.IsInConstructionMode()))
+            if (lifted.IsPendingConstruction)
+                TryDeleteElement(lifted);
+            else
+                SetConstructionMode(lifted, false, true);
+    }
+
     // Cell and turn go back together: one after the other a neighbour could be in the way between them.
     void Restore(Element element)
     {

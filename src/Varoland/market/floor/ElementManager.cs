@@ -92,7 +92,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (saved.Count == 0)
         {
             AddCheckout(market.Level, 1);
-            market.Entity.m_IsInOrder = true;
+            market.Entity.m_IsInOrder = market.Entity.m_AreTillsInOrder = true;
             market.OnElementsCreated(true);
             yield break;
         }
@@ -133,12 +133,15 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     /// </summary>
     void SettleFloor(Market market)
     {
-        bool hasGrown = market.Level > 1 && !market.Entity.m_IsInOrder;
-        market.Entity.m_IsInOrder = true;
-        if (!hasGrown && homeless.Count == 0)
+        var record = market.Entity;
+        bool hasGrown = market.Level > 1 && !record.m_IsInOrder;
+        var shutTills = market.Level > 1 && !record.m_AreTillsInOrder ? FindShutOff(Plan()).FindAll(static e => e is Checkout) : [];
+        record.m_IsInOrder = record.m_AreTillsInOrder = true;
+        if (!hasGrown && homeless.Count == 0 && shutTills.Count == 0)
             return;
         if (!hasGrown)
             NoteShutOff();
+        shutTills.ForEach(static t => t.Entity.m_ShutStandpoints = 0);
         Rearrange(plan => plan.PutRight(homeless));
     }
 

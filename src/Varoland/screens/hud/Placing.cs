@@ -69,10 +69,18 @@ sealed class Placing : Component
         screens.OnToggled(menu, visible, End);
     }
 
-    void Cancel()
+    /// <summary>The player turns to something else.</summary>
+    public void GiveUp()
     {
+        if (!IsActive)
+            return;
         End();
         UIMarketAdapter.ClearSelection();
+    }
+
+    void Cancel()
+    {
+        GiveUp();
         TheSounds.Play(SoundTag.FX_UI_CLOSE);
     }
 

@@ -81,6 +81,8 @@ public sealed partial class UIMarketAdapter
             return false;
         if (visible)
         {
+            // The market's sign and banners can be pressed while something is lifted.
+            Placing?.GiveUp();
             menu = Show<T>(CanvasTag.SCREEN)!;
             menu.RemoveAllListeners();
             menu.OnClickEvent.Listen(this, clicked);
