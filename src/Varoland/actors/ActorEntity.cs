@@ -105,6 +105,7 @@ public sealed class StaffEntity : ActorEntity
 {
     public int m_MarketLevel;
     public Intent m_JobConstraint = Intent.CLEAN_UP;
+    public bool m_IsTold;
 
     /// <summary>Whose outfit it wears.</summary>
     public int MarketLevel
@@ -117,8 +118,11 @@ public sealed class StaffEntity : ActorEntity
     public Intent JobConstraint
     {
         get => m_JobConstraint;
-        set => m_JobConstraint = value;
+        set => (m_JobConstraint, m_IsTold) = (value, true);
     }
+
+    /// <summary>Somebody has given it a job. Whoever was told nothing cleans, but waits for the lesson about jobs.</summary>
+    public bool IsTold => m_IsTold || m_JobConstraint != Intent.CLEAN_UP;
 
     public override void CopyFrom(string? id)
     {
@@ -130,7 +134,7 @@ public sealed class StaffEntity : ActorEntity
     {
         base.CopyFrom(entity);
         if (entity is StaffEntity other)
-            (m_MarketLevel, m_JobConstraint) = (other.m_MarketLevel, other.m_JobConstraint);
+            (m_MarketLevel, m_JobConstraint, m_IsTold) = (other.m_MarketLevel, other.m_JobConstraint, other.m_IsTold);
     }
 
     public override string ToString() =>

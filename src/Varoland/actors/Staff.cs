@@ -23,7 +23,7 @@ public sealed class Staff : Actor
         {
             if (!Actor.IsAlive())
                 return IsActive = false;
-            IsActive = Actor.JobConstraint == Intent && Target.IsAlive() && JobKinds.Of(Intent).Holds(Target);
+            IsActive = Actor.Accept(Intent) && Target.IsAlive() && JobKinds.Of(Intent).Holds(Target);
             if (!IsActive)
                 Actor.CancelJob();
             return IsActive;
@@ -103,7 +103,7 @@ public sealed class Staff : Actor
         return job != null;
     }
 
-    public bool Accept(Intent intent) => intent == JobConstraint;
+    public bool Accept(Intent intent) => intent == JobConstraint && !IsAwaitingFirstJob;
 
     /// <summary>The only kind of job that it does.</summary>
     public Intent JobConstraint
@@ -111,10 +111,10 @@ public sealed class Staff : Actor
         get => Entity.JobConstraint;
         set
         {
-            if (value == Entity.JobConstraint)
-                return;
+            bool isNew = value != Entity.JobConstraint;
             Entity.JobConstraint = value;
-            OnJobConstraintChanged(value);
+            if (isNew)
+                OnJobConstraintChanged(value);
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class Staff : Actor
     }
 
     /// <summary>Whoever was told nothing yet stands where they can be tapped for the lesson.</summary>
-    bool IsAwaitingFirstJob => JobConstraint == Intent.CLEAN_UP && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+    bool IsAwaitingFirstJob => !Entity.IsTold && Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
 
     // ---- one turn of each state ----
 

@@ -8,8 +8,16 @@ public sealed partial class Checkout
 
     // ---- paying ----
 
-    /// <summary>The owner sits here until the first colleague was told to.</summary>
-    public bool IsServing => IsStaffed || TheGame.Market is { Level: 1 } || Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
+    /// <summary>In the first market the owner sits here, and in the second until the first colleague has a job.</summary>
+    public bool IsServing =>
+        IsStaffed
+        || TheGame.Market switch
+        {
+            { Level: 1 } => true,
+            { Level: 2 } => Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_STAFF_JOB)
+                && !ThePeople.Staff.Exists(static s => s.Entity.IsTold),
+            _ => false,
+        };
 
     public override bool CanInteract(Actor actor, int queue)
     {

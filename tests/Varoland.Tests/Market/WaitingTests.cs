@@ -83,39 +83,50 @@ public sealed class WaitingTests : OpenMarket
     }
 
     [Fact]
-    public void WhoeverIsToldToFillShelvesDoesSoAlsoWhileTheTillIsTheLesson()
+    public void WhoeverWasToldNothingYetWaitsForTheLessonAndOthersWork()
     {
         Open(DemoMarket.Create(2));
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_STAFF_JOB);
         TheGame.PassiveMode = false;
         CashManager.DoTransaction(Currency.MONEY, 10_000, false);
-        var team = ThePeople.Staff;
-        team.ForEach(static s => s.JobConstraint = Intent.CLEAN_UP);
-        host.Run(10);
+        var (cleaner, filler, newcomer) = (ThePeople.Staff[0], ThePeople.Staff[1], ThePeople.Controller.SpawnStaff(1)[0]);
+        foreach (var colleague in ThePeople.Staff.Except([cleaner, filler, newcomer]))
+            ThePeople.DeleteActor(colleague);
+        host.Run(1);
         var shelf = TheFloor.GetElements<Shelf>()[0];
         shelf.Amount = 0;
-        var colleague = team[0];
-        var place = colleague.Position;
-        host.Run(10);
-        Assert.Equal((place, 0), (colleague.Position, shelf.Amount));
-        colleague.JobConstraint = Intent.FILL_UP;
-        for (int i = 0; i < 60 && shelf.IsEmpty; i++)
+        TheFloor.CreateRubbish(4);
+        var place = newcomer.Position;
+        filler.JobConstraint = Intent.FILL_UP;
+        // It had this job before anybody asked.
+        Assert.Equal(Intent.CLEAN_UP, cleaner.JobConstraint);
+        cleaner.JobConstraint = Intent.CLEAN_UP;
+        for (int i = 0; i < 90 && (shelf.IsEmpty || TheFloor.GetElementCount<Rubbish>() > 0); i++)
             host.Run(1);
-        Assert.False(shelf.IsEmpty);
+        Assert.Equal((place, 0, false), (newcomer.Position, TheFloor.GetElementCount<Rubbish>(), shelf.IsEmpty));
     }
 
-    [Fact]
-    public void WithSeveralTillsAndNoCashierYetPeopleStillPay()
+    [Theory]
+    [InlineData(1, null, true)]
+    [InlineData(2, null, true)]
+    [InlineData(2, Intent.CLEAN_UP, false)]
+    [InlineData(2, Intent.CASH_UP, true)]
+    [InlineData(3, null, false)]
+    public void PeoplePayWithoutACashierInTheFirstMarketAndUntilTheFirstColleagueHasAJob(int level, Intent? job, bool isServed)
     {
-        Open(DemoMarket.Create(3));
+        Open(DemoMarket.Create(level));
         var people = ThePeople;
         people.Staff.ForEach(people.DeleteActor);
+        if (level > 1)
+            people.Controller.SpawnStaff(1);
+        if (job is { } told)
+            people.Staff[0].JobConstraint = told;
         TheGame.PassiveMode = false;
         people.Controller.IsSpawnEnabled = true;
         int paid = 0;
         people.OnCustomerPurchaseCompletedEvent.Listen(host, customer => paid += customer.HasPaid ? 1 : 0);
         host.Run(180, 0.1);
-        Assert.True(paid > 5, $"{paid} paid");
+        Assert.True(isServed ? paid > 3 : paid == 0, $"{paid} paid");
     }
 
     [Fact]

@@ -58,8 +58,11 @@ public static class Tutorial
     static void UndoSecondMarket()
     {
         foreach (var staff in ThePeople.Staff)
+        {
             if (staff.JobConstraint == Intent.CASH_UP)
                 staff.JobConstraint = Intent.CLEAN_UP;
+            staff.Entity.m_IsTold = false;
+        }
         foreach (var shelf in TheFloor.GetElements<Shelf>())
             if (shelf.Type == ProductGroup.FRUITS_AND_VEGETABLES)
                 shelf.ChangeProduct(1, true, true);

@@ -42,7 +42,7 @@ public sealed class JobDuty : MarketDuty
     void ScheduleNearest(Intent intent, List<Element> elements)
     {
         elements.RemoveAll(e => FindJob(intent, e) != null);
-        var idle = ThePeople.Staff.FindAll(s => !s.HasJob() && s.JobConstraint == intent);
+        var idle = ThePeople.Staff.FindAll(s => !s.HasJob() && s.Accept(intent));
         if (elements.Count > 0 && idle.Count > 0 && FindNearestPair(elements, idle, out var staff) is { } target)
             ScheduleJob(intent, target, staff);
     }
@@ -50,7 +50,7 @@ public sealed class JobDuty : MarketDuty
     /// <summary>Gives a job to the employee, or to another one who is free for it.</summary>
     public bool ScheduleJob(Intent intent, Interactable target, Staff? staff)
     {
-        if (staff == null || staff.HasJob() || staff.JobConstraint != intent)
+        if (staff == null || staff.HasJob() || !staff.Accept(intent))
             staff = ThePeople.FindStaff(intent, target, true);
         if (staff == null || !CanReach(staff, target, intent == Intent.FILL_UP))
             return false;
