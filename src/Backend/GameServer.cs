@@ -18,7 +18,7 @@ interface IKeepingResource
 }
 
 /// <summary>
-/// The game's server for play at one machine, also inside the game, and for tests. Only programs on this machine reach it.
+/// The game's server for play at one machine, also inside the game, and for tests. Other machines reach it only under an address.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
@@ -32,19 +32,39 @@ public sealed class GameServer : IAsyncDisposable
     readonly WebApplication app;
     readonly Database data;
 
-    GameServer(WebApplication app, Database data) => (this.app, this.data) = (app, data);
+    GameServer(WebApplication app, Database data, Uri? address)
+    {
+        (this.app, this.data) = (app, data);
+        Address = address ?? new(app.Urls.First());
+    }
 
-    public Uri Address => new(app.Urls.First());
+    public Uri Address { get; }
     public Task Ended => app.WaitForShutdownAsync();
 
     /// <summary>Port 0 takes a free one; without a file everything is forgotten at the end.</summary>
-    public static Task<GameServer> Start(int port = 0, string? file = null, TimeProvider? clock = null) =>
-        Start(file, clock, static _ => { }, kestrel => kestrel.Listen(IPAddress.Loopback, port));
+    /// <param name="address">What others write to reach it. With "https", a proxy on this machine leads them to the port.</param>
+    public static Task<GameServer> Start(int port = 0, string? file = null, TimeProvider? clock = null, Uri? address = null) =>
+        Start(
+            file,
+            clock,
+            address,
+            static _ => { },
+            kestrel =>
+            {
+                if (address is null or { Scheme: "https" })
+                    kestrel.Listen(IPAddress.Loopback, port);
+                else if (address.IsLoopback)
+                    kestrel.Listen(IPAddress.Loopback, address.Port);
+                else
+                    kestrel.ListenAnyIP(address.Port);
+            }
+        );
 
     /// <summary>Inside another program, which lets it listen at this socket and ends it.</summary>
     public static Task<GameServer> Start(Socket door, string? file) =>
         Start(
             file,
+            null,
             null,
             builder =>
             {
@@ -57,13 +77,15 @@ public sealed class GameServer : IAsyncDisposable
     static async Task<GameServer> Start(
         string? file,
         TimeProvider? clock,
+        Uri? address,
         Action<WebApplicationBuilder> prepare,
         Action<KestrelServerOptions> listen
     )
     {
         // Empty, so that no setting of the machine can open another door.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
-        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddSimpleConsole();
+        // A start that fails is told by whoever wanted it.
+        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None).AddSimpleConsole();
         builder
             .WebHost.UseKestrelCore()
             .ConfigureKestrel(kestrel =>
@@ -74,6 +96,7 @@ public sealed class GameServer : IAsyncDisposable
                 listen(kestrel);
             });
         builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton(new Site(address));
         builder.Services.ConfigureHttpJsonOptions(static json =>
         {
             json.SerializerOptions.PropertyNamingPolicy = null;
@@ -97,7 +120,7 @@ public sealed class GameServer : IAsyncDisposable
         SignOn.Map(app, data);
         app.UseEndpoints(static _ => { });
         await app.StartAsync();
-        return new(app, data);
+        return new(app, data, address);
     }
 
     static IEnumerable<T> All<T>() =>

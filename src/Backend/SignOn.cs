@@ -130,7 +130,7 @@ static class SignOn
         );
     }
 
-    static string Issuer(HttpRequest request) => $"{request.Scheme}://{request.Host}{ROOT}";
+    static string Issuer(HttpRequest request) => request.LinkTo(ROOT);
 
     static string Text(byte[] bytes) => Base64UrlEncoder.Encode(bytes);
 

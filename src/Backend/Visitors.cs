@@ -1,9 +1,7 @@
-using System.Net;
-
 namespace Backend;
 
 /// <summary>
-/// Keeps away what other web pages send through the browser of this machine: they come under another name, or the browser says that they
+/// Keeps away what other web pages send through a player's browser: they come under another name, or the browser says that they
 /// come from elsewhere.
 /// </summary>
 static class Visitors
@@ -11,9 +9,10 @@ static class Visitors
     public static async Task Check(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
-        bool isNamedRightly =
-            request.Host.Host == "localhost" || IPAddress.TryParse(request.Host.Host, out var name) && IPAddress.IsLoopback(name);
-        if (!isNamedRightly || request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin"))
+        if (
+            !context.Site().IsCalled(request.Host.Host)
+            || request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin")
+        )
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;

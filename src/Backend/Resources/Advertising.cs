@@ -62,7 +62,7 @@ sealed class Advertising : IResource
     }
 
     static string LinkTo(HttpRequest request, string name, string? country) =>
-        $"{request.Scheme}://{request.Host}/api/pages/{name}?countryCode={Uri.EscapeDataString(country ?? "")}";
+        request.LinkTo($"/api/pages/{name}?countryCode={Uri.EscapeDataString(country ?? "")}");
 
     static string Pictures(int subject, string before, string after) =>
         string.Concat(

@@ -17,7 +17,7 @@ sealed class ProductPictures : IResource
             .WithMetadata(new Unsigned());
 
     /// <summary>The address of a picture. A product is named by its group and number: g1_3.</summary>
-    public static string LinkTo(string product, HttpRequest request) => $"{request.Scheme}://{request.Host}/api/pictures/{product}.png";
+    public static string LinkTo(string product, HttpRequest request) => request.LinkTo($"/api/pictures/{product}.png");
 
     static byte[] Draw(Drawing drawing)
     {

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using SkiaSharp;
@@ -39,7 +41,8 @@ sealed class ScannableProducts : IResource
         api.MapGet("/ean", (string countryCode, HttpRequest request, HttpResponse response) =>
             {
                 // The addresses of the pictures lead to this server, so they are new wherever it is.
-                string stamp = (STAMP * (1 << 16) + (request.Host.Port ?? 0)).ToString(CultureInfo.InvariantCulture);
+                byte[] sum = SHA256.HashData(Encoding.UTF8.GetBytes(request.LinkTo($"#{STAMP}")));
+                string stamp = (BitConverter.ToInt32(sum) & int.MaxValue).ToString(CultureInfo.InvariantCulture);
                 response.Headers["lmd"] = stamp;
                 if (request.Headers["lmd"] == stamp)
                     return Results.StatusCode(StatusCodes.Status304NotModified);

@@ -1,0 +1,38 @@
+using System.Net;
+
+namespace Backend;
+
+/// <summary>
+/// Where the server is found. With an address, other computers reach it, and it trusts nobody who has no key; without one it is there for
+/// this machine alone.
+/// </summary>
+sealed class Site(Uri? address)
+{
+    public bool IsOpen => address != null;
+
+    /// <summary>Another program stands before it, speaks TLS with everybody, and passes on what they say.</summary>
+    public bool IsBehindProxy => address?.Scheme == Uri.UriSchemeHttps;
+
+    /// <summary>The beginning of all links that lead here.</summary>
+    public string Root(HttpRequest request) =>
+        address == null ? $"{request.Scheme}://{request.Host}" : address.GetLeftPart(UriPartial.Authority);
+
+    /// <summary>Pages from elsewhere come under a name of their own. Many proxies call the server by this machine's.</summary>
+    public bool IsCalled(string name) =>
+        string.Equals(name, address?.Host, StringComparison.OrdinalIgnoreCase)
+        || (!IsOpen || IsBehindProxy) && (name == "localhost" || IPAddress.TryParse(name, out var ip) && IPAddress.IsLoopback(ip));
+
+    /// <summary>It comes from this machine itself. Behind a proxy everything seems to.</summary>
+    public bool IsFromHere(ConnectionInfo caller) =>
+        !IsBehindProxy
+        && caller.RemoteIpAddress?.MapToIPv4() is { } from
+        && (IPAddress.IsLoopback(from) || from.Equals(caller.LocalIpAddress?.MapToIPv4()));
+}
+
+static class SiteExtensions
+{
+    public static Site Site(this HttpContext context) => context.RequestServices.GetRequiredService<Site>();
+
+    /// <summary>The address of something that the server has to offer.</summary>
+    public static string LinkTo(this HttpRequest request, string path) => request.HttpContext.Site().Root(request) + path;
+}

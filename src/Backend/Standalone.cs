@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Backend;
+
+/// <summary>The game server as a program of its own.</summary>
+public static class Standalone
+{
+    const string FILE = "server-data.db";
+    const string TEXT = """
+        [FILE [PORT]]         keep everything in this file, and listen at this port of this machine
+          --address URL       be there for other computers, too: http://192.168.1.5:5080 in a home network,
+                              https://game.example.org behind a proxy that speaks TLS and passes on to the port
+        """;
+
+    /// <summary>Until somebody ends it.</summary>
+    /// <returns>0 when all went well, 1 if it can't listen, 2 for a wrong switch.</returns>
+    public static int Run(string[] args) => RunAsync([.. args]).GetAwaiter().GetResult();
+
+    static async Task<int> RunAsync(List<string> args)
+    {
+        Uri? address = null;
+        int at = args.IndexOf("--address");
+        if (at >= 0)
+        {
+            address = at + 1 < args.Count ? Read(args[at + 1]) : null;
+            if (address == null)
+                return Refuse("--address needs what others write to reach this server, like http://192.168.1.5:5080");
+            args.RemoveRange(at, 2);
+        }
+        int port = GameServer.PORT;
+        if (args.Count > 2 || args.Exists(static a => a.StartsWith('-')) || args is [_, var number] && !IsPort(number, out port))
+            return Refuse(TEXT);
+        string file = args is [var named, ..] ? named : UsualFile;
+        try
+        {
+            await using var server = await GameServer.Start(port, file, address: address);
+            Console.WriteLine($"The game server listens. Games reach it with --server {server.Address}");
+            Console.WriteLine($"What it learns stays in {Path.GetFullPath(file)}");
+            await server.Ended;
+            return 0;
+        }
+        catch (IOException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+
+    static int Refuse(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 2;
+    }
+
+    static Uri? Read(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address)
+        && address is { Scheme: "http" or "https", PathAndQuery: "/", UserInfo: "", Fragment: "" }
+            ? address
+            : null;
+
+    static bool IsPort(string text, out int port) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out port) && port <= ushort.MaxValue;
+
+    /// <summary>Among the player's own files, as the program may lie where nobody writes. Earlier it was beside the program.</summary>
+    static string UsualFile
+    {
+        get
+        {
+            string beside = Path.Combine(AppContext.BaseDirectory, FILE);
+            string home = Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            );
+            return home == "" || File.Exists(beside) ? beside : Path.Combine(home, "Varoland", FILE);
+        }
+    }
+}
