@@ -182,6 +182,11 @@ public sealed class HastyJourney
         host.Hand.Press(Key.Return);
         host.Hand.Wait(1);
         Assert.True(TheDialogs.IsDialogShown());
+        // Nor does it say yes to what can't be undone, however well that was read.
+        var market = TheGame.Market;
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(1);
+        Assert.Equal((false, market), (TheDialogs.IsDialogShown(), TheGame.Market));
         host.End();
 
         void PressTwice()

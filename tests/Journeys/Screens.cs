@@ -69,7 +69,10 @@ static class Screens
         ("LanguageSelect", static () => TheDialogs.CreateLanguageSelectDialog()!),
         ("LanguageSelectIcons", static () => TheDialogs.CreateLanguageSelectDialogIcons()!),
         ("DualDialog", static () =>
-            TheDialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"), UIDialogDual.MODE_DUAL)!
+            TheDialogs.CreateDualDialog(Text("dialog_reset_game_title"), Text("dialog_reset_game_message"), UIDialogDual.MODE_FINAL)!
+        ),
+        ("PurchaseDialog", static () =>
+            TheDialogs.CreateDualDialog(Text("dialog_parking_upgrade_title"), Text("dialog_exit_app_message"), UIDialogDual.MODE_DUAL)!
         ),
         ("EditTextDialog", static () =>
             TheDialogs.CreateEditTextDialog(

@@ -178,7 +178,7 @@ public abstract partial class UIGame<TInput, TResult> : UIComponent, IGame
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_barcodegame_title"),
             LanguageManager.GetString(messageKey),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_FINAL,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_question",
             (_, id) =>

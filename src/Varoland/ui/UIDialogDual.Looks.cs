@@ -46,7 +46,7 @@ partial class UIDialogDual
                     )
                     .Out(out dialog.answers)
                     .Add(
-                        Answer("Yes", "check", Green, new MainButton()).Out(out dialog.positive).Out(out dialog.yes),
+                        Answer("Yes", "check", Green).Out(out dialog.positive).Out(out dialog.yes),
                         Answer("No", "close", Coral).Out(out dialog.negative).Out(out dialog.no)
                     )
             );
@@ -54,8 +54,17 @@ partial class UIDialogDual
         return Dialog(dialog, panel.Add(Rect("Title", 0, 0, title).Top(44, 21, 10))).Out(out dialog.beside);
     }
 
-    static SceneObject Answer(string name, string sign, Color color, params Component[] more) =>
-        Rect(name, 178, 63, new LayoutElement { Width = 178, Height = 63 }).Add(Wide(name, sign, color).With(more));
+    static SceneObject Answer(string name, string sign, Color color) =>
+        Rect(name, 178, 63, new LayoutElement { Width = 178, Height = 63 }).Add(Wide(name, sign, color));
+
+    /// <summary>In place of the sign, which would contradict its colour.</summary>
+    static void Say(Button answer, string key, Color color)
+    {
+        answer.SetColor(color);
+        var sign = answer.Object.Find("Sign")!;
+        sign.Active = false;
+        sign.Parent!.Add(Filling("Words", Edged(key, 24, color)).Fill(10, 0, 10, 5.5f));
+    }
 
     /// <summary>A panel as high as what lies on its sheet.</summary>
     sealed class FitsSheet : Component

@@ -7,6 +7,9 @@ public partial class UIDialogDual : UIDialog
     public const int MODE_NEGATIVE = 1;
     public const int MODE_DUAL = 2;
     public const int MODE_NO_BUTTON = 3;
+
+    /// <summary>Like a dual one, but yes can't be undone: no is the green answer, and the one that Return gives.</summary>
+    public const int MODE_FINAL = 4;
     public const int BUTTON_POSITIVE = 1;
     public const int BUTTON_NEGATIVE = 2;
     const float LAYOUT_SECONDS = 0.01f;
@@ -52,6 +55,13 @@ public partial class UIDialogDual : UIDialog
         // Without answers the row is hidden, else its space stays.
         answers.Active = mode != MODE_NO_BUTTON;
         (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
+        bool isFinal = mode == MODE_FINAL;
+        (isFinal ? negative : positive).Object.Add(new MainButton());
+        if (isFinal)
+        {
+            Say(positive, "general_button_yes", Kit.Coral);
+            Say(negative, "general_button_no", Kit.Green);
+        }
     }
 
     public void SetPayable(bool canPay)

@@ -107,7 +107,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_delete_friend_title"),
             LanguageManager.GetString("dialog_delete_friend_message", entity.Name),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_FINAL,
             iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
             listener: (_, id) =>
             {

@@ -186,7 +186,7 @@ sealed class Placing : Component
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_element_sale_title"),
             LanguageManager.GetString("dialog_element_sale_message", element.GetSalesValue()),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_FINAL,
             iconResId: UIMarketAdapter.QUESTION,
             listener: (_, id) =>
             {

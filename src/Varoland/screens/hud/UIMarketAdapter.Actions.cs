@@ -127,7 +127,7 @@ public sealed partial class UIMarketAdapter
         TheDialogs.CreateDualDialog(
             Text("dialog_shelf_donate_title"),
             Text("dialog_shelf_donate_message", shelf.GetDonationValue()),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_FINAL,
             iconResId: "Textures/UI/ui_btn_action_donate",
             listener: (_, id) =>
             {

@@ -56,7 +56,7 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_reset_game_title"),
             LanguageManager.GetString("dialog_reset_game_message"),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_FINAL,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_question",
             static (_, id) =>

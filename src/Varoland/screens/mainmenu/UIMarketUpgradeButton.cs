@@ -48,7 +48,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
             TheDialogs.CreateDualDialog(
                 running.GetTitle(),
                 LanguageManager.GetString("dialog_upgrade_event_message"),
-                UIDialogDual.MODE_DUAL,
+                UIDialogDual.MODE_FINAL,
                 listener: static (_, id) =>
                 {
                     if (id == UIDialogDual.BUTTON_POSITIVE)

@@ -88,7 +88,7 @@ public sealed partial class UIScanController
             TheDialogs.CreateDualDialog(
                 LanguageManager.GetString("dialog_barcodegame_title"),
                 LanguageManager.GetString("ui_country_dialog"),
-                UIDialogDual.MODE_DUAL,
+                UIDialogDual.MODE_FINAL,
                 SoundTag.FX_UI_NOTIFICATION_ERROR,
                 "Textures/UI/ui_icon_dialog_question",
                 (_, id) =>

@@ -32,6 +32,9 @@ public static class UIExtensions
         yes.Below<Text>(inactive: true)?.SetOnGrey(!canPay);
     }
 
+    /// <summary>The colour of a button, which is lighter under the pointer.</summary>
+    public static void SetColor(this Button button, Color color) => button.SetStateColors(color, Color.Lerp(color, Color.White, 0.22f));
+
     /// <summary>The colours of a button: at rest, under the pointer, pressed, out of use. States that aren't named keep theirs.</summary>
     public static void SetStateColors(this Button button, params Color[]? colors) => button.Get<PressLook>()?.SetColors(colors);
 
