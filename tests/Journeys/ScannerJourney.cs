@@ -84,12 +84,25 @@ public sealed class ScannerJourney
         host.Keep($"scanner-{language}-2-products");
         int coins = CashManager.GetValue(Currency.COINS);
 
-        // Without a camera it says so.
-        host.Hand.Click(pager.Item(0)!.Button);
-        host.Hand.Wait(0.5);
-        host.Keep($"scanner-{language}-3-no-camera");
-        host.Hand.Press(Key.Escape);
-        host.Hand.Wait(0.5);
+        // Up to the last they rest in the middle, where one press opens the camera. Without one it says so.
+        host.Hand.Move(pager.Object.Rect!.World.Center);
+        foreach (int way in new[] { -1, 1 })
+        {
+            for (int i = 1; i < pager.Pages.Count; i++)
+            {
+                host.Hand.Wheel(way);
+                host.Hand.Wait(0.3);
+            }
+            host.Hand.Wait(1);
+            var page = pager.Pages[way < 0 ? ^1 : 0];
+            Assert.Equal(page.Object.Rect!.World.Center.X, pager.Object.Rect!.World.Center.X, 1f);
+            host.Hand.Click(page.Button);
+            host.Hand.Wait(0.5);
+            host.Keep($"scanner-{language}-3-no-camera{way}");
+            Assert.True(TheUI!.Find<UIBarcode>()!.IsActive);
+            host.Hand.Press(Key.Escape);
+            host.Hand.Wait(0.5);
+        }
 
         host.OpenWebcam = static (width, height) => new Hand(width, height);
         foreach (bool isUpright in new[] { true, false })

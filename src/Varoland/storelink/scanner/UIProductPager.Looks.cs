@@ -12,13 +12,12 @@ partial class UIProductPager
     {
         var pager = new UIProductPager { description = Title("", 23, Deep(Teal, 0.55f)) };
         var row = Rect(
-                "Row",
-                0,
-                0,
-                new Row { Spacing = GAP, Align = TextAlign.Left | TextAlign.Middle },
-                new SizeFitter { Width = true, Height = true }
-            )
-            .Add(SceneObject.Of(UIProductButton.Looks).Out(out pager.pagePrefab));
+            "Row",
+            0,
+            0,
+            new Row { Spacing = GAP, Align = TextAlign.Left | TextAlign.Middle },
+            new SizeFitter { Width = true, Height = true }
+        );
         var pages = Rect("Content", 0, 0, new Column(), new SizeFitter { Width = true, Height = true }).Pin(0, 1).Add(row);
         var scroll = new ScrollView
         {

@@ -19,7 +19,6 @@ public sealed partial class UIProductPager : UIComponent
 
     readonly SnappingScrollbar scrollbar = new();
     SceneObject waiting = null!;
-    UIProductButton pagePrefab = null!;
     UIConditionalButton bonus = null!;
     Text description = null!;
     Text coins = null!;
@@ -39,7 +38,6 @@ public sealed partial class UIProductPager : UIComponent
 
     public void Init()
     {
-        pagePrefab.Object.Active = false;
         Clear();
         description.Value = LanguageManager.GetString("ui_product_pager_description", ITEM_COUNT);
         UpdateCoins();
@@ -89,8 +87,7 @@ public sealed partial class UIProductPager : UIComponent
         for (int i = 0; i < count; i++)
         {
             int index = i;
-            var page = pagePrefab.Object.Copy(scrollbar.Columns).Get<UIProductButton>()!;
-            page.Object.Active = true;
+            var page = SceneObject.Of(UIProductButton.Looks, scrollbar.Columns).Get<UIProductButton>()!;
             Wire(page.Button, () => OnClick(index));
             m_Buttons.Add(page);
             if (i < PromotionCount)
