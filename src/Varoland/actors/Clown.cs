@@ -140,10 +140,7 @@ public sealed class Clown : Intruder
         else if (shelf.Product.Index == 1 || shelf.Type == ProductGroup.CAMPAIGN)
             Turn(shelf);
         else
-        {
-            shelf.ChangeProduct(1, true, false);
-            shelf.Restock();
-        }
+            shelf.SwapGoods(1);
     }
 
     void Clear(Shelf shelf)

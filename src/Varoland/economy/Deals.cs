@@ -16,8 +16,8 @@ public static class Deals
 
     public static Quantity? FillUp(Shelf shelf)
     {
-        shelf.HelpOut(shelf.Product.Index);
-        return shelf.FillUp(null, true) ? null : PriceOf(shelf, shelf.Product.Index);
+        shelf.HelpOut(shelf.Entity.Choice);
+        return shelf.FillUp(null, true) ? null : PriceOf(shelf, shelf.Entity.Choice);
     }
 
     /// <summary>Whether another product can be paid, before the goods on the shelf are touched.</summary>

@@ -93,13 +93,17 @@ public sealed partial class MarketObserver
         Context.UI_ADAPTER.SetSupplierMenuVisibility(false);
     }
 
-    /// <summary>An order was won: it arrives on every shelf that sells the product.</summary>
+    /// <summary>An order was won: it arrives on every shelf for the product.</summary>
     public void OnOrderingTerminalEvent(Product product)
     {
         var shelves = TheFloor.GetShelves(product);
         foreach (var shelf in shelves)
+        {
+            if (shelf.Entity.Choice != product.Index)
+                shelf.ChangeProduct(product.Index, false, false);
             if (!shelf.FillUp(null, false))
                 shelf.Restock();
+        }
         if (shelves.Random() is { } shown)
             TheUI?.CameraController?.Show(shown, CameraController.ZoomFocus);
         TheAchievables.Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);

@@ -44,7 +44,7 @@ public sealed class BakingStation : Workstation<BakingStationEntity>
     public void UpdateWish()
     {
         if (TheFloor.GetElements<Shelf>().Find(static s => s.IsMissingPackage) is { } shelf)
-            ShowWish(shelf.Product.Index);
+            ShowWish(shelf.Entity.Choice);
         else if (ShowsWish)
             HideIndicator();
     }

@@ -7,7 +7,7 @@ public sealed partial class Shelf
     static readonly Vector3 FillUpEffect = new(-1, 2, -1);
 
     bool UsesPackages => Type.HasPackageCurrency(this);
-    Currency PackageCurrency => ProductGroupExtensions.GetPackageCurrency(Type, Product.Index);
+    Currency PackageCurrency => ProductGroupExtensions.GetPackageCurrency(Type, Entity.Choice);
 
     public int GetCapacity(int index) => Entity.GetCapacity(index);
 
@@ -42,7 +42,7 @@ public sealed partial class Shelf
             Delay(Intent.FILL_UP.GetDuration() - FILL_UP_LEAD, FillUpDelayed);
             return m_IsPendingFillUp = true;
         }
-        if (IsFull && IsHealthy)
+        if (IsInOrder)
             return true;
         using var deed = new Deed();
         if (UsesPackages)
@@ -55,7 +55,8 @@ public sealed partial class Shelf
         else if (applyCosts && !CashManager.DoTransaction(Currency.MONEY, GetFillUpValue(-1), true))
             return false;
         TheSounds.PlayFillSound(Type);
-        int old = Amount;
+        int old = Entity.m_Chosen > 0 ? 0 : Amount;
+        TakeChoice();
         Health = 1;
         Amount = Capacity;
         if (isNextLoadGift)
@@ -65,11 +66,33 @@ public sealed partial class Shelf
         return true;
     }
 
+    /// <summary>It is full of what the player has chosen.</summary>
+    bool IsInOrder => IsFull && IsHealthy && Entity.m_Chosen == 0;
+
     /// <summary>Fills it with fresh goods that nobody pays, not even with packages.</summary>
     public void Restock()
     {
+        TakeChoice();
         if (!IsBlank)
             (Saturation, Health) = (1, 1);
+    }
+
+    /// <summary>For a joke there are other goods, until they are sold or the shelf is filled again.</summary>
+    public void SwapGoods(int index)
+    {
+        int chosen = Entity.Choice;
+        ChangeProduct(index, false, false);
+        Restock();
+        Entity.m_Chosen = chosen;
+    }
+
+    void TakeChoice()
+    {
+        if (Entity.m_Chosen == 0)
+            return;
+        Entity.Product = TheLists.TryGetProduct(Type, Entity.m_Chosen) ?? Entity.Product;
+        Entity.m_Chosen = 0;
+        UpdateProduct();
     }
 
     void FillUpDelayed()
@@ -77,7 +100,7 @@ public sealed partial class Shelf
         m_IsPendingFillUp = false;
         // Counted only now: meanwhile the money may have gone elsewhere, or the player was faster.
         int price = UsesPackages ? 0 : GetFillUpValue(-1);
-        if ((IsFull && IsHealthy) || !FillUp(null, true))
+        if (IsInOrder || !FillUp(null, true))
             return;
         CashManager.GetInstance().SpentByStaff += price;
         TheAchievables.Increment(AchievableTag.QUEST_STAFF_FILL, 1);
@@ -94,13 +117,13 @@ public sealed partial class Shelf
     /// <summary>Offers another product of the group. What stood there is gone; if the new goods can't be paid, it stays empty.</summary>
     public bool ChangeProduct(int index, bool fillUp, bool applyCosts)
     {
-        if (index == Product.Index)
+        if (index == Product.Index && Entity.m_Chosen == 0)
             return true;
         if (TheLists.TryGetProduct(Type, index) is not { } product)
             return false;
         using var deed = new Deed();
-        Entity.Product = product;
         Amount = 0;
+        Entity.Product = product;
         if (fillUp)
             FillUp(null, applyCosts);
         UpdateProduct();
@@ -123,8 +146,9 @@ public sealed partial class Shelf
     /// <summary>Puts what a customer still wants of the product into the cart.</summary>
     public void AddToCart(Customer customer)
     {
-        int got = TryGetProducts(customer.ShoppingList?.GetDemandRemaining(Type, Product.Index) ?? 0);
-        customer.UpdateShoppingList(Product.Product, got, false);
+        var product = Product.Product;
+        int got = TryGetProducts(customer.ShoppingList?.GetDemandRemaining(Type, product.Index) ?? 0);
+        customer.UpdateShoppingList(product, got, false);
     }
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
@@ -132,8 +156,10 @@ public sealed partial class Shelf
         if (intent == Intent.GRAB_PRODUCT && actor is Customer customer)
         {
             duration = intent.GetDuration();
+            // With the last one, what the player had chosen may come back.
+            var product = Product.Product;
             int got = TryGetProducts(customer.DesiredAmount);
-            customer.UpdateShoppingList(Product.Product, got, false);
+            customer.UpdateShoppingList(product, got, false);
             return got > 0;
         }
         if (intent == Intent.FILL_UP && FillUp(actor as Staff, true))
@@ -164,14 +190,14 @@ public sealed partial class Shelf
 
     public int GetDonationValue() => CashManager.GetExchangeValue(Currency.MONEY, Currency.VARO_POINTS, GetStockValue());
 
-    /// <summary>The price of filling it with a product; -1 stands for the present one, whose stock counts in.</summary>
+    /// <summary>The price of filling it with a product; -1 stands for the one that it is filled with anyway: then the stock counts in.</summary>
     public int GetFillUpValue(int index)
     {
-        bool present = index == -1 || index == Product.Index;
+        bool present = index == -1 || index == Entity.Choice;
         if (present)
-            index = Product.Index;
+            index = Entity.Choice;
         float price = TheLists.TryGetProduct(Type, index)?.Price ?? 0;
-        return (int)(price * GetCapacity(index) - (present ? GetWorth(Amount) : 0));
+        return Math.Max(0, (int)(price * GetCapacity(index) - (present ? GetWorth(Amount) : 0)));
     }
 
     /// <summary>Gives the stock away for loyalty points.</summary>
@@ -179,12 +205,13 @@ public sealed partial class Shelf
     {
         if (IsEmpty)
             return false;
+        bool isSpoiled = IsSpoiled;
         int units = Amount - Entity.m_Gift,
             points = GetDonationValue();
         Amount = 0;
         CashManager.DoTransaction(Currency.VARO_POINTS, points, false);
         TheSounds.Play(SoundTag.FX_SELL_DONATE);
-        if (IsSpoiled)
+        if (isSpoiled)
             return true;
         TheAchievables.Increment(AchievableTag.TROPHY_TOTAL_DONATIONS, units);
         TheAchievables.Increment(AchievableTag.QUEST_DONATION, units);

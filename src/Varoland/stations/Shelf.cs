@@ -61,6 +61,8 @@ public sealed partial class Shelf : Element<ShelfEntity>
             Entity.Amount = value;
             // Given goods are sold before those that were paid.
             Entity.m_Gift = Math.Clamp(Entity.m_Gift - Math.Max(0, old - value), 0, value);
+            if (value == 0)
+                TakeChoice();
             if (SaturationState != oldState)
                 OnHealthStateChanged(HealthState, HealthState);
             OnAmountChangedEvent.Tell(l => l(this, old, value));
@@ -173,7 +175,7 @@ public sealed partial class Shelf : Element<ShelfEntity>
         if (TheLists.TryGetShelf(newId) is not { } record)
             return base.ReplaceEntity(origin, newId);
         if (origin is ShelfEntity old)
-            (record.Product, record.Amount, record.m_Gift) = (old.Product, old.Amount, old.m_Gift);
+            (record.Product, record.Amount, record.m_Gift, record.m_Chosen) = (old.Product, old.Amount, old.m_Gift, old.m_Chosen);
         return record;
     }
 
@@ -245,10 +247,10 @@ public sealed partial class Shelf : Element<ShelfEntity>
     public void ShowFillUpIndicator()
     {
         if (IndicatorTag != IndicatorTag.FILL_UP && IsFillUpPossible(applyCosts: !UsesPackages))
-            SetIndicator(IndicatorTag.FILL_UP, IconId, true, 0);
+            SetIndicator(IndicatorTag.FILL_UP, IconOf(Entity.Choice), true, 0);
     }
 
-    string IconId => IDFactory.GetProductIconId(Type, Product.Index);
+    string IconOf(int product) => IDFactory.GetProductIconId(Type, product);
 
     /// <summary>Offers the product for a list that still wants it.</summary>
     public void UpdateAddToCartIndicator(ShoppingList? shoppingList)
@@ -259,7 +261,7 @@ public sealed partial class Shelf : Element<ShelfEntity>
         if (shoppingList?.IsDemanded(Type, Product.Index) != true)
             HideIndicator(IndicatorTag.ADD_TO_CART);
         else if (IndicatorTag != IndicatorTag.ADD_TO_CART)
-            SetIndicator(IndicatorTag.ADD_TO_CART, IconId, true, 0);
+            SetIndicator(IndicatorTag.ADD_TO_CART, IconOf(Product.Index), true, 0);
     }
 
     protected override void OnIndicatorClick(IndicatorTag indicatorTag, string subTag)
@@ -277,7 +279,7 @@ public sealed partial class Shelf : Element<ShelfEntity>
             TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             ShakeIndicator();
             if (UsesPackages)
-                TheFloor.BakingStation?.PointOut(Product.Index);
+                TheFloor.BakingStation?.PointOut(Entity.Choice);
             else
                 TheGame.Market?.UI_ADAPTER.MarketMain?.PointOut(missing.Currency);
         }

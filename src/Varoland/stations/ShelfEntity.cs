@@ -14,6 +14,9 @@ public sealed class ShelfEntity : ElementEntity
     /// <summary>So much of it was a present that can only be sold to customers.</summary>
     public int m_Gift;
 
+    /// <summary>What the player had chosen before somebody swapped the goods; 0 if nobody did.</summary>
+    public int m_Chosen;
+
     public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [new(false, Shelf.SidesOf(this, at))];
 
     public ProductGroup Type
@@ -50,6 +53,9 @@ public sealed class ShelfEntity : ElementEntity
     public bool IsEmpty => m_Amount <= 0;
     public bool IsBlank => m_Product.m_Index == 0;
 
+    /// <summary>What it is filled with: swapped goods are sold only once.</summary>
+    public int Choice => m_Chosen > 0 ? m_Chosen : m_Product.m_Index;
+
     public int GetCapacity(int index)
     {
         if (m_Capacities is not { Length: > 0 })
@@ -65,7 +71,7 @@ public sealed class ShelfEntity : ElementEntity
 
     int Filling(int index) => (int)((TheLists.TryGetProduct(Type, index)?.Price ?? 0) * GetCapacity(index));
 
-    public bool IsFillUpPossible(int index) => m_Product.m_Index == index && !IsBlank;
+    public bool IsFillUpPossible(int index) => Choice == index && !IsBlank;
 
     public int GetProductCount(bool useSupplierLevel) =>
         m_Type.GetProductCount(m_MarketLevel, useSupplierLevel ? TheFloor.Supplier?.Level ?? -1 : -1);
@@ -97,10 +103,11 @@ public sealed class ShelfEntity : ElementEntity
         base.CopyFrom(entity);
         if (entity is not ShelfEntity other)
             return;
-        (m_Type, m_Amount, m_Gift, m_EmptySpriteIndicies, m_Capacities) = (
+        (m_Type, m_Amount, m_Gift, m_Chosen, m_EmptySpriteIndicies, m_Capacities) = (
             other.m_Type,
             other.m_Amount,
             other.m_Gift,
+            other.m_Chosen,
             [.. other.m_EmptySpriteIndicies],
             [.. other.m_Capacities]
         );

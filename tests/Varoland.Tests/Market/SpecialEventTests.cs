@@ -47,6 +47,33 @@ public sealed class SpecialEventTests : OpenMarket
     }
 
     [Fact]
+    public void ClownsLeaveNoShelfWithAnotherProductForGood()
+    {
+        LetPeopleIn();
+        Open(DemoMarket.Create(4));
+        CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
+        foreach (var package in Enum.GetValues<Currency>().Where(static c => c.IsPackage()))
+            CashManager.DoTransaction(package, 100, false);
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
+            shelf.ChangeProduct(Math.Min(2, shelf.Entity.GetProductCount(true)), true, false);
+        var chosen = TheFloor.GetElements<Shelf>().ToDictionary(static s => s.Entity.Position, static s => s.Product.Index);
+        Assert.True(Events.StartEvent(SpecialEventTag.CARNEVAL));
+        Events.CurrentEvent!.OnStart();
+        host.Run(300, 0.1);
+        int swapped = TheFloor.GetElements<Shelf>().Count(s => s.Product.Index != chosen[s.Entity.Position]);
+        Assert.InRange(swapped, 5, 40);
+        market.OnPreSave(market.Entity);
+        Open(market.Entity);
+        foreach (var (i, shelf) in TheFloor.GetElements<Shelf>().Index())
+        {
+            if (i % 2 == 0)
+                shelf.Amount = 0;
+            Assert.Null(Deals.FillUp(shelf));
+            Assert.Equal((chosen[shelf.Entity.Position], shelf.Capacity), (shelf.Product.Index, shelf.Amount));
+        }
+    }
+
+    [Fact]
     public void ItsClockIsHeardUntilItEndsAndTheMurmurAlways()
     {
         host.Clips = new DrawnSounds();

@@ -178,6 +178,24 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void AWonOrderThatNobodySellsYetComesToAnEmptyShelf()
+    {
+        var sold = Build(ProductGroup.DAIRY, 1, 1);
+        var soldOut = Build(ProductGroup.DAIRY, 3, 1);
+        var blank = Build(ProductGroup.DAIRY, 5, 1);
+        Assert.True(sold.FillUp(null, false));
+        blank.Product.Index = 0;
+        foreach (int order in new[] { 2, 1 })
+        {
+            market.Observer.OnOrderingTerminalEvent(new(ProductGroup.DAIRY, order));
+            Assert.Equal((1, order == 1, 2, true), (soldOut.Product.Index, soldOut.IsFull, blank.Product.Index, blank.IsFull));
+        }
+        // Full shelves keep what they have.
+        market.Observer.OnOrderingTerminalEvent(new(ProductGroup.DAIRY, 3));
+        Assert.Equal((1, 1, 2), (sold.Product.Index, soldOut.Product.Index, blank.Product.Index));
+    }
+
+    [Fact]
     public void AWonOrderOfBreadNeedsNoPackage()
     {
         Open(DemoMarket.Create(4));

@@ -42,8 +42,13 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     public int GetShelfCount(ProductGroup type) => GetElements<Shelf>().Count(s => s.Type == type);
 
-    /// <summary>Those that sell it.</summary>
-    public List<Shelf> GetShelves(Product product) => GetElements<Shelf>().FindAll(s => s.Product.Product.Equals(product));
+    /// <summary>Those that are filled with it. If there are none, an empty one that can hold it.</summary>
+    public List<Shelf> GetShelves(Product product)
+    {
+        var shelves = GetElements<Shelf>().FindAll(s => s.Type == product.Type);
+        var sellers = shelves.FindAll(s => s.Entity.Choice == product.Index);
+        return sellers.Count > 0 ? sellers : [.. shelves.Where(static s => s.IsEmpty).OrderBy(static s => !s.IsBlank).Take(1)];
+    }
 
     public List<Checkout> Checkouts => GetElements<Checkout>();
     public BakingStation? BakingStation => GetElements<BakingStation>().FirstOrDefault();

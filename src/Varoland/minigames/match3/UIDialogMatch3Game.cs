@@ -17,7 +17,7 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
     protected override string HeaderIcon => "Textures/UI/ui_icon_header_match3";
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(Product);
 
-    /// <summary>Only shelves that sell the product are filled.</summary>
+    /// <summary>Without a shelf for the product nothing is filled.</summary>
     protected override int TextType => Type == TYPE_REWARD && TheFloor.GetShelves(Product).Count == 0 ? TEXT_UNSOLD : Type;
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(Product.Type, Product.Index).ToLowerInvariant();

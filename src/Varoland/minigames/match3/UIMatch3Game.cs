@@ -169,7 +169,7 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
                     TheGame.Market?.Observer.OnOrderingTerminalEvent(product);
             },
             cancelable: false,
-            reward: TheFloor.GetShelves(product).Sum(static s => s.Capacity - s.Amount),
+            reward: TheFloor.GetShelves(product).Sum(s => s.GetCapacity(product.Index) - s.Amount),
             score: Score,
             goal: Level.Score
         );

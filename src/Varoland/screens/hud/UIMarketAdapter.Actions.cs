@@ -45,7 +45,7 @@ public sealed partial class UIMarketAdapter
                     Delay(ELEMENT_ACTION_DELAY, () => Leave(shelf));
                 break;
             case (UIElementMenu.BUTTON_ORDER, Shelf shelf):
-                TheFloor.OrderingTerminal?.StartGame(shelf.Product.Product);
+                TheFloor.OrderingTerminal?.StartGame(new(shelf.Type, shelf.Entity.Choice));
                 ClearSelection();
                 break;
             case (UIElementMenu.BUTTON_DONATE, Shelf shelf):

@@ -83,14 +83,14 @@ public sealed partial class UIElementMenu : UIComponent
     {
         bool isCampaign = shelf.Type == ProductGroup.CAMPAIGN;
         productWheel.Init(
-            Math.Max(0, shelf.Product.Index - 1),
+            Math.Max(0, shelf.Entity.Choice - 1),
             isCampaign ? 1 : shelf.Entity.GetProductCount(true),
             true,
             (_, item) => ((UIProductWheelItem)item).SetItem(shelf, true),
             OnShelfProductClick,
             _ => OnShelfProductSelected()
         );
-        ShowPackages(shelf.Type, Math.Max(1, shelf.Product.Index));
+        ShowPackages(shelf.Type, Math.Max(1, shelf.Entity.Choice));
         shelf.OnAmountChangedEvent.Listen(this, OnAmountChanged);
 
         var help = TheHelp;
