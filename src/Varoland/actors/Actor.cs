@@ -258,6 +258,13 @@ public abstract partial class Actor : Indicatable, ISelectable
         };
     }
 
+    /// <summary>Does what it came for, or stands in line for it.</summary>
+    protected void TakeTurn(Interactable at)
+    {
+        at.StandInLine(this, 0);
+        CurrentState = at.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+    }
+
     protected void StandStill()
     {
         Navigator?.Pause();

@@ -31,8 +31,8 @@ public sealed partial class ActorManager
     {
         var open = FindAvailableCheckouts();
         return open.Count > 0
-            ? [.. open.OrderBy(c => c.ActorCount).ThenBy(c => Vector2.Distance(customer.Position, Place(c)))]
-            : [.. All<Checkout>().OrderBy(c => c.ActorCount).ThenByDescending(c => c.IsStaffed)];
+            ? [.. open.OrderBy(customer.CountOthers).ThenBy(c => Vector2.Distance(customer.Position, Place(c)))]
+            : [.. All<Checkout>().OrderBy(customer.CountOthers).ThenByDescending(c => c.IsStaffed)];
     }
 
     public Checkout? FindCheckout(Customer customer) => FindCheckoutList(customer).FirstOrDefault();

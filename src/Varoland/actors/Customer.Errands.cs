@@ -169,7 +169,7 @@ public sealed partial class Customer
     {
         var place = interactable.GetWaitingPosition(this, 0);
         if (Vector3.Distance(place, Object.Position) < LINE_RANGE)
-            interactable.CanInteract(this, 0);
+            interactable.StandInLine(this, 0);
         return !UpdateDestination(place, LINE_STEP) && IsDestinationInRange(0);
     }
 
@@ -210,7 +210,7 @@ public sealed partial class Customer
                 return again;
             default:
                 visit.EmptyTurns = 0;
-                CurrentState = target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+                TakeTurn(target);
                 return again;
         }
     }
@@ -225,7 +225,7 @@ public sealed partial class Customer
             return;
         }
         if (HasArrived(checkout) && !OnCheckoutStateChanged())
-            CurrentState = checkout.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+            TakeTurn(checkout);
     }
 
     // ---- waiting in line ----
@@ -271,8 +271,8 @@ public sealed partial class Customer
         visit.EmptyTurns = 0;
         if (UpdateDestination(target, LINE_STEP))
             CurrentState = State.MOVING;
-        else if (target.CanInteract(this, 0))
-            CurrentState = State.INTERACTING;
+        else
+            TakeTurn(target);
     }
 
     /// <summary>It says what it wants, and its mood sinks until somebody fills the shelf.</summary>
@@ -291,12 +291,16 @@ public sealed partial class Customer
 
     bool MoveToShortestCheckout(Checkout current)
     {
-        var open = ThePeople.FindAvailableCheckouts().Where(c => c != current).MinBy(c => c.ActorCount);
+        var open = ThePeople.FindAvailableCheckouts().Where(c => c != current).MinBy(CountOthers);
         if (open == null)
             return false;
         ChangeCheckout(open);
         return true;
     }
+
+    /// <summary>Who pays at a till before somebody who goes there now: also those on their way.</summary>
+    public int CountOthers(Checkout till) =>
+        ThePeople.Customers.Count(c => c != this && c.CurrentIntent == Intent.CHECKOUT && c.CurrentInteractable == till);
 
     void ChangeCheckout(Checkout next)
     {
@@ -314,11 +318,9 @@ public sealed partial class Customer
         if (open.Count == 0)
             return false;
         var current = CurrentInteractable as Checkout;
-        int place = current?.Queue1.IndexOf(this) ?? -1;
-        if (current is { IsServing: true } && place < 2)
-            return false;
-        // Nobody gives up a place in line for a worse one.
-        if (open.FindAll(c => c != current && (current is not { IsServing: true } || c.ActorCount < place)).Random() is not { } other)
+        int place = current is { IsServing: true } ? current.GetWaitingIndex(this, 0) : int.MaxValue;
+        // Nobody gives up a place in line for a worse one, and whoever is about to pay stays.
+        if (place < 2 || open.FindAll(c => c != current && CountOthers(c) < place).Random() is not { } other)
             return false;
         ChangeCheckout(other);
         return true;

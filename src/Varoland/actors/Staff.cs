@@ -196,7 +196,7 @@ public sealed class Staff : Actor
                 CurrentState = State.IDLE;
         }
         else if (!UpdateDestination(m_Job!.Target, LINE_STEP) && IsDestinationInRange(0))
-            CurrentState = m_Job.Target.CanInteract(this, 0) ? State.INTERACTING : State.WAITING;
+            TakeTurn(m_Job.Target);
         return DEFAULT_UPDATE_INTERVAL;
     }
 

@@ -85,6 +85,8 @@ public sealed class CartStation : Element<CartStationEntity>
 
     public override bool CanInteract(Actor actor, int queue) => base.CanInteract(actor, LineOf(actor, queue));
 
+    public override void StandInLine(Actor actor, int queue) => base.StandInLine(actor, LineOf(actor, queue));
+
     readonly Dictionary<bool, (int Ways, WaitingLine Line)> lines = [];
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue)
@@ -92,7 +94,7 @@ public sealed class CartStation : Element<CartStationEntity>
         bool takes = Takes(actor) && MarketLevel > 1;
         if (!lines.TryGetValue(takes, out var known) || known.Ways != Host.Navigation.Version)
             lines[takes] = known = (Host.Navigation.Version, CreateLine(GetAccessPoint(actor, false, 0, 0), takes));
-        return known.Line[CountBefore(actor, LineOf(actor, queue))];
+        return known.Line[GetWaitingIndex(actor, LineOf(actor, queue))];
     }
 
     /// <summary>On the pavement the line turns away from the other one, or else from the market's entrance.</summary>

@@ -19,22 +19,8 @@ public sealed partial class Checkout
             _ => false,
         };
 
-    public override bool CanInteract(Actor actor, int queue)
-    {
-        if (actor is Staff)
-            return true;
-        bool isFirst = Queue1.FirstOrDefault() == actor;
-        if (!isFirst)
-        {
-            if (Queue1.Count == 0 && Queue2.Count > 0)
-            {
-                MoveUp();
-                return false;
-            }
-            GetWaitingIndex(actor, 0);
-        }
-        return isFirst && !IsFull && IsServing;
-    }
+    public override bool CanInteract(Actor actor, int queue) =>
+        actor is Staff || (Queue1.FirstOrDefault() == actor && !IsFull && IsServing);
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
     {
@@ -141,25 +127,29 @@ public sealed partial class Checkout
     }
 
     /// <summary>In both lines.</summary>
-    int CountBefore(Actor actor) => Queue1.Contains(actor) ? CountBefore(actor, 0) : Queue1.Count + CountBefore(actor, 1);
+    public override int GetWaitingIndex(Actor actor, int queue) =>
+        Queue1.Contains(actor) ? base.GetWaitingIndex(actor, 0) : Queue1.Count + base.GetWaitingIndex(actor, 1);
 
     /// <summary>The way in which the line grows where somebody stands in it.</summary>
     public Vector3 GetQueueDirection(Actor? actor) =>
-        actor != null && CountBefore(actor) is > 0 and var before && Line[before] != Line[before - 1]
+        actor != null && GetWaitingIndex(actor, 0) is > 0 and var before && Line[before] != Line[before - 1]
             ? Vector3.Normalize(Line[before] - Line[before - 1])
             : Ahead;
 
-    public override int GetWaitingIndex(Actor actor, int queue)
+    public override void StandInLine(Actor actor, int queue)
     {
+        if (actor is Staff)
+            return;
         RemoveEmptyActors(0);
         RemoveEmptyActors(1);
-        if (Queue2.Contains(actor))
-            return CountBefore(actor, 1);
-        return base.GetWaitingIndex(actor, Queue1.Contains(actor) || (Queue2.Count == 0 && Queue1.Count < Line.Straight) ? 0 : 1);
+        if (Queue1.Count == 0)
+            MoveUp();
+        if (!Queue2.Contains(actor))
+            base.StandInLine(actor, Queue1.Contains(actor) || (Queue2.Count == 0 && Queue1.Count < Line.Straight) ? 0 : 1);
     }
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue) =>
-        actor is Staff ? Host.Navigation.Snap(Behind) ?? Behind : Line[CountBefore(actor)];
+        actor is Staff ? Host.Navigation.Snap(Behind) ?? Behind : Line[GetWaitingIndex(actor, 0)];
 
     public override void RemoveActor(Actor actor)
     {

@@ -323,6 +323,6 @@ public sealed partial class Shelf : Element<ShelfEntity>
                 new(access, away, new(away.Z, 0, away.X), QueueOffset, p => Vector3.Distance(p, access) < LINE_LENGTH)
             );
         }
-        return known.Line[CountBefore(actor, 0)];
+        return known.Line[GetWaitingIndex(actor, 0)];
     }
 }

@@ -222,6 +222,9 @@ public sealed class StructureTests : OpenMarket
             Make("Customer", customer);
             customer.CurrentIntent = Intent.GRAB_CART;
             customer.CurrentInteractable = station;
+            // Whether it is somebody's turn is a question, and keeps no place.
+            Assert.False(station.CanInteract(customer, 0));
+            station.StandInLine(customer, 0);
             Assert.Equal(i == 0, station.CanInteract(customer, 0));
             places.Add(station.GetWaitingPosition(customer, 0));
         }

@@ -10,7 +10,7 @@ public sealed class WaitingTests : OpenMarket
         Make("Customer", customer);
         customer.CurrentInteractable = at;
         customer.CurrentIntent = intent;
-        at.CanInteract(customer, 0);
+        at.StandInLine(customer, 0);
         return customer;
     }
 
@@ -127,6 +127,40 @@ public sealed class WaitingTests : OpenMarket
         people.OnCustomerPurchaseCompletedEvent.Listen(host, customer => paid += customer.HasPaid ? 1 : 0);
         host.Run(180, 0.1);
         Assert.True(isServed ? paid > 3 : paid == 0, $"{paid} paid");
+    }
+
+    [Fact]
+    public void ANewlyOpenedTillTakesHalfOfALongLine()
+    {
+        Open(DemoMarket.Create(3));
+        TheGame.PassiveMode = false;
+        var people = ThePeople;
+        people.Controller.IsSpawnEnabled = false;
+        people.Customers.ForEach(people.RemoveCustomer);
+        var (busy, fresh) = (TheFloor.Checkouts[0], TheFloor.Checkouts[1]);
+        var (cashier, colleague) = (people.Staff[0], people.Staff[1]);
+        people.Staff.Except([cashier, colleague]).ToList().ForEach(people.DeleteActor);
+        busy.BoundActor(cashier);
+        busy.Saturation = 0;
+        colleague.JobConstraint = Intent.FILL_UP;
+        for (int i = 0; i < 9; i++)
+            people.Controller.SpawnCustomer(1, true);
+        host.Run(1.5);
+        foreach (var customer in people.Customers)
+        {
+            (customer.CurrentIntent, customer.CurrentInteractable) = (Intent.CHECKOUT, busy);
+            busy.StandInLine(customer, 0);
+            customer.CurrentState = Actor.State.WAITING;
+        }
+        host.Run(1);
+        var first = busy.Queue1.Take(2).ToList();
+        fresh.BoundActor(colleague);
+        int[] heading = [.. new[] { busy, fresh }.Select(t => people.Customers.Count(c => c.CurrentInteractable == t))];
+        Assert.Equal((9, true), (heading.Sum(), heading[1] is 4 or 5));
+        Assert.All(first, c => Assert.Equal(busy, c.CurrentInteractable));
+        for (int i = 0; i < 60 && people.Customers.Exists(static c => !c.HasPaid); i++)
+            host.Run(1);
+        Assert.Empty(people.Customers.FindAll(static c => !c.HasPaid));
     }
 
     [Fact]

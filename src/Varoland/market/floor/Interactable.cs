@@ -55,27 +55,26 @@ public abstract class Interactable : Indicatable
 
     // ---- waiting ----
 
-    /// <summary>It is this one's turn. Who asks without being in line joins it.</summary>
-    public virtual bool CanInteract(Actor actor, int queue) => GetWaitingIndex(actor, queue) == 0;
+    /// <summary>It is this one's turn.</summary>
+    public virtual bool CanInteract(Actor actor, int queue) => GetQueue(queue).FirstOrDefault() == actor;
 
-    /// <summary>The place in line. Who asks without being in line joins it.</summary>
-    public virtual int GetWaitingIndex(Actor actor, int queue)
+    /// <summary>Takes the last place in line; whoever stands there already stays.</summary>
+    public virtual void StandInLine(Actor actor, int queue)
     {
         RemoveEmptyActors(queue);
         var line = GetQueue(queue);
         if (!line.Contains(actor))
             line.Add(actor);
-        return line.IndexOf(actor);
     }
 
     /// <summary>How many stand before somebody; who isn't in line yet would come last.</summary>
-    protected int CountBefore(Actor actor, int queue) =>
+    public virtual int GetWaitingIndex(Actor actor, int queue) =>
         GetQueue(queue) is var line && line.IndexOf(actor) is >= 0 and var index ? index : line.Count;
 
     public virtual Vector3 GetWaitingPosition(Actor actor, int queue)
     {
         var access = GetAccessPoint(actor, false, 0, 0);
-        return access == Vector3.Zero ? access : access + Vector3.UnitZ * CountBefore(actor, queue) * QueueSpacing;
+        return access == Vector3.Zero ? access : access + Vector3.UnitZ * GetWaitingIndex(actor, queue) * QueueSpacing;
     }
 
     /// <summary>Somebody is done here. Others who wait keep their places: an actor that works without waiting moves no line up.</summary>
