@@ -296,6 +296,31 @@ public sealed class LeavingJourney : IDisposable
         host.End();
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhoeverLeavesWhileTheReelsTurnHasWonAllTheSame(bool suddenly)
+    {
+        var host = Settle();
+        CashManager.DoTransaction(Currency.COINS, 1, false);
+        host.CloseDialogs();
+        TheGame.Market!.UI_ADAPTER.OnSlotMachineClicked();
+        host.Hand.Wait(1);
+        host.Hand.Click("LeverButton");
+        host.Hand.Wait(2);
+        Assert.True(TheUI!.Find<UISlotMachine>()!.SlotsRunning);
+        Assert.Equal(0, UISlotView.Goods.Sum(CashManager.GetShown));
+        if (suddenly)
+            host = CutPower(host);
+        else
+        {
+            host.End();
+            host = Open();
+        }
+        Assert.Equal(0, UISlotMachine.Coins);
+        Assert.InRange(UISlotView.Goods.Sum(CashManager.GetValue), 1, 6);
+        Assert.Equal(1, TheAchievables.GetTrophy(AchievableTag.TROPHY_USE_SLOT_MACHINE, 0)!.Value);
+        host.End();
+    }
+
     [Fact]
     public void ANightWithTheWindowOpenIsANightToo()
     {

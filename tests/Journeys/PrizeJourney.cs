@@ -61,18 +61,29 @@ public sealed class PrizeJourney
     }
 
     [Fact]
-    public void WhoeverQuitsWhileTheReelsTurnGetsThePrizeAllTheSame()
+    public void WhoeverHasNoPatiencePressesAgain()
     {
         var host = Playing.Begin(5);
-        CashManager.DoTransaction(Currency.COINS, 1, false);
+        CashManager.DoTransaction(Currency.COINS, 2, false);
         host.CloseDialogs();
         TheGame.Market!.UI_ADAPTER.OnSlotMachineClicked();
         host.Hand.Wait(1);
-        host.Hand.Click("LeverButton");
-        host.Hand.Wait(1);
-        var wallet = CashManager.GetInstance().GetValues();
-        Assert.Equal(0, UISlotView.Goods.Sum(g => wallet[g]));
+        var machine = TheUI!.Find<UISlotMachine>()!;
+        var pulls = new[] { machine.Object.Find("LeverButton")!, machine.Object.Find("Background")! };
+        foreach (var pressed in pulls)
+        {
+            host.Hand.DoubleClick("LeverButton");
+            double pulledAt = host.Clock.Now;
+            host.Hand.Wait(0.7);
+            Assert.DoesNotContain(machine.AllBelow<UISlotView>(), static s => s.IsResting);
+            host.Hand.Click(pressed);
+            host.Hand.Until(() => machine.AllBelow<UISlotView>().TrueForAll(static s => s.IsResting), 2, "the reels");
+            host.Hand.Wait(0.8);
+            host.Hand.Click(pressed);
+            host.Hand.Until(() => !machine.SlotsRunning, 2, "the prize");
+            Assert.InRange(host.Clock.Now - pulledAt, 2, 5);
+        }
+        Assert.Equal((0, 2), (UISlotMachine.Coins, machine.Played));
         host.End();
-        Assert.InRange(UISlotView.Goods.Sum(g => wallet[g]), 1, 6);
     }
 }

@@ -16,24 +16,23 @@ public sealed class SlotMachineTests : SmallHost
         Assert.Equal((slot, amount), UISlotMachine.GetPrize([first, second, third]));
 
     [Fact]
-    public void AReelRestsWithASymbolInTheMiddleAndShowsEachOneInItsTurn()
+    public void AReelRestsWhereItIsToldAndSoon()
     {
         var reel = new UISlotView();
         Make("Reel", reel);
         foreach (var _ in UISlotView.Goods)
             reel.Object.Add(Building.Rect("Symbol", 100, 100));
-        HashSet<Currency> seen = [];
         for (int i = 0; i < 60; i++)
         {
+            var good = UISlotView.Goods.Random();
             reel.StartScrolling();
-            host.Run(1.5 + host.Random.NextDouble());
+            host.Run(2.5 * host.Random.NextDouble());
             Assert.False(reel.IsResting);
-            reel.StopScrolling();
+            reel.StopScrolling(good);
             host.Run(2.5);
             Assert.True(reel.IsResting);
             Assert.Equal(0, reel.GetCenteredItem().Rect!.AnchoredPosition.Y, 0.01f);
-            seen.Add(reel.GetCenteredCurrency());
+            Assert.Equal(good, reel.GetCenteredCurrency());
         }
-        Assert.Equal(UISlotView.Goods.Length, seen.Count);
     }
 }

@@ -140,7 +140,7 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             // Others are collected in their menu.
             if (type != QUEST_TYPE_CURRENT)
                 Owe(quest);
-            OnQuestAchievedEvent.Tell(l => l(quest, type));
+            Announce(() => OnQuestAchievedEvent.Tell(l => l(quest, type)));
             return true;
         }
 
@@ -158,9 +158,31 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
             if (highest is { IsMaxLevel: true })
                 OwePresent(highest);
             if (highest != null)
-                OnTrophyAchievedEvent.Tell(l => l(highest));
+                Announce(() => OnTrophyAchievedEvent.Tell(l => l(highest)));
             return highest != null;
         }
+    }
+
+    // ---- what would spoil a surprise counts at once, and is told afterwards ----
+
+    readonly Queue<Action> untold = [];
+    Component? keeper;
+
+    /// <summary>Until <see cref="EndSecret"/>, or until the keeper is gone.</summary>
+    public void KeepSecret(Component keeper) => this.keeper = keeper;
+
+    public void EndSecret()
+    {
+        keeper = null;
+        while (untold.TryDequeue(out var tell))
+            tell();
+    }
+
+    void Announce(Action tell)
+    {
+        untold.Enqueue(tell);
+        if (keeper.Alive() == null)
+            EndSecret();
     }
 
     /// <summary>Something was paid or earned: that counts in every scene, as coins mostly come from the scanner.</summary>

@@ -38,16 +38,16 @@ partial class UISlotMachine
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Dusk(0.72f),
+                        Dusk(0.72f).Out(out slots.background),
                         machine,
                         slots.Stock().At(-352, -14),
-                        slots.Prize(),
+                        slots.Winning(),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20).Out(out slots.closeButton)
                     )
             );
     }
 
-    SceneObject Prize()
+    SceneObject Winning()
     {
         prizeAmount = Title("", 43, Deep(Coral, 0.6f));
         prizeAmount.Wrap = false;

@@ -13,6 +13,12 @@ public sealed partial class UISlotMachine : UIComponent
     const float MIN_BETWEEN = 0.5f;
     const float MAX_BETWEEN = 1.25f;
     const float REST_PAUSE = 0.1f;
+
+    /// <summary>Between reels that are stopped by hand.</summary>
+    const float LEAST_BETWEEN = 0.12f;
+
+    /// <summary>The second half of a double click stops nothing.</summary>
+    const double LEAST_SPIN = 0.4;
     const float PRIZE_DELAY = 0.25f;
     const float PRIZE_SECONDS = 1;
 
@@ -35,6 +41,7 @@ public sealed partial class UISlotMachine : UIComponent
 
     Button closeButton = null!;
     Button leverButton = null!;
+    Button background = null!;
     UICounterBar coinBar = null!;
     Text header = null!;
     SceneObject prize = null!;
@@ -45,7 +52,11 @@ public sealed partial class UISlotMachine : UIComponent
     SceneObject lever = null!;
     SceneObject knob = null!;
     Effect? leverEffect;
-    bool isPrizeDue;
+    Currency[] drawn = [];
+    int winner;
+    Quantity gain = new();
+    double pulledAt;
+    bool isHurried;
 
     /// <summary>Raised when the player knows that there is no coin left.</summary>
     public Event<Action> OnInsufficientCoinEvent { get; } = new();
@@ -63,6 +74,7 @@ public sealed partial class UISlotMachine : UIComponent
         prize.Active = false;
         Wire(closeButton, () => OnClick(BUTTON_CLOSE));
         Wire(leverButton, OnLeverClicked);
+        Wire(background, Hurry);
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
         base.Init(canvas, active);
     }
@@ -82,7 +94,7 @@ public sealed partial class UISlotMachine : UIComponent
         Played = 0;
         header.Value = LanguageManager.GetString("ui_slotmachine_header", COST, TURNS);
         foreach (var (good, (bar, _)) in stock)
-            bar.SetText(bar.Value = CashManager.GetValue(good));
+            bar.SetText(bar.Value = CashManager.GetShown(good));
         coinBar.SetText(coinBar.Value = Coins);
         Invite();
         TrackingManager.GetInstance().LogScreen(ScreenName.SLOTMACHINE);
@@ -115,9 +127,14 @@ public sealed partial class UISlotMachine : UIComponent
 
     void OnLeverClicked()
     {
-        if (!IsActive || SlotsRunning)
+        if (!IsActive)
             return;
-        if (!CashManager.DoTransaction(Currency.COINS, COST, true))
+        if (SlotsRunning)
+        {
+            Hurry();
+            return;
+        }
+        if (!Settle())
         {
             TheDialogs.CreateDualDialog(
                 LanguageManager.GetString("dialog_error_title"),
@@ -133,11 +150,39 @@ public sealed partial class UISlotMachine : UIComponent
             );
             return;
         }
-        SlotsRunning = isPrizeDue = true;
+        (SlotsRunning, isHurried, pulledAt) = (true, false, Time.RealNow);
         EndInvitation();
         TheSounds.Play(SoundTag.FX_MINIGAME_START_MACHINE);
-        closeButton.Interactable = leverButton.Interactable = false;
+        closeButton.Interactable = false;
         StartRoutine(Spin());
+    }
+
+    /// <summary>Pays, wins and counts. The reels only show it: whoever leaves meanwhile, however suddenly, has it all the same.</summary>
+    bool Settle()
+    {
+        using var deed = new Deed();
+        if (!CashManager.DoTransaction(Currency.COINS, COST, true))
+            return false;
+        drawn = [.. slots.Select(static _ => UISlotView.Goods.Random())];
+        (winner, int amount) = GetPrize(drawn);
+        gain = new(drawn[winner], amount);
+        var achievables = TheAchievables;
+        achievables.KeepSecret(this);
+        CashManager.GetInstance().TakeWrapped([gain]);
+        achievables.Increment(AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, amount);
+        achievables.Increment(AchievableTag.QUEST_SLOT_MACHINE, 1);
+        achievables.Increment(AchievableTag.TROPHY_USE_SLOT_MACHINE, 1);
+        achievables.Increment(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, 1);
+        return true;
+    }
+
+    /// <summary>A press on a machine that runs stops it; one more, and the prize isn't read but taken.</summary>
+    void Hurry() => isHurried |= SlotsRunning && Time.RealNow - pulledAt >= LEAST_SPIN;
+
+    Wait Pause(float seconds, float least = 0)
+    {
+        double begin = Time.Now;
+        return Wait.Until(() => Time.Now - begin >= (isHurried ? least : seconds));
     }
 
     void TurnLever(float from, float to, string ease) =>
@@ -149,28 +194,25 @@ public sealed partial class UISlotMachine : UIComponent
         yield return Wait.EndOfFrame;
         foreach (var slot in slots)
             slot.StartScrolling();
-        yield return Wait.Seconds(Between(MIN_SPIN, MAX_SPIN));
-        foreach (var slot in slots)
+        yield return Pause(Between(MIN_SPIN, MAX_SPIN));
+        foreach (var (slot, good) in slots.Zip(drawn))
         {
-            slot.StopScrolling();
-            yield return Wait.Seconds(Between(MIN_BETWEEN, MAX_BETWEEN));
+            slot.StopScrolling(good);
+            yield return Pause(Between(MIN_BETWEEN, MAX_BETWEEN), LEAST_BETWEEN);
         }
         // Only what lies still can be read.
         yield return Wait.Until(() => slots.TrueForAll(static s => s.IsResting));
         yield return Wait.Seconds(REST_PAUSE);
         Played++;
-        var (winner, amount) = GetPrize();
-        yield return Wait.Until(StartRoutine(Award(slots[winner], amount)));
+        isHurried = false;
+        yield return Wait.Until(StartRoutine(Award(slots[winner], gain.Currency, gain.Amount)));
         SlotsRunning = false;
-        closeButton.Interactable = leverButton.Interactable = true;
+        closeButton.Interactable = true;
         TurnLever(LEVER_DOWN, 0, "easeOutBack");
         Invite();
-        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, 1);
 
         float Between(float least, float most) => float.Lerp(least, most, Host.Random.NextSingle());
     }
-
-    (int Slot, int Amount) GetPrize() => GetPrize([.. slots.Select(static s => s.GetCenteredCurrency())]);
 
     /// <summary>A pair wins its own goods, anything else those of the middle reel.</summary>
     public static (int Slot, int Amount) GetPrize(IReadOnlyList<Currency> shown)
@@ -182,9 +224,8 @@ public sealed partial class UISlotMachine : UIComponent
 
     // ---- the prize ----
 
-    IEnumerator<Wait> Award(UISlotView slot, int amount)
+    IEnumerator<Wait> Award(UISlotView slot, Currency good, int amount)
     {
-        var good = slot.GetCenteredCurrency();
         foreach (var equal in slots.Where(s => s.GetCenteredCurrency() == good && (amount > 1 || s == slot)))
         {
             var item = equal.GetCenteredItem();
@@ -205,7 +246,7 @@ public sealed partial class UISlotMachine : UIComponent
         prize.Active = true;
         rays.Active = prizeName.Object.Active = true;
         prize.ScaleTo(Vector3.Zero, Vector3.One * PRIZE_SIZE, PRIZE_SECONDS / 2);
-        yield return Wait.Seconds(READING_SECONDS);
+        yield return Pause(READING_SECONDS);
         rays.Active = prizeName.Object.Active = false;
 
         // The prize flies to its counter in a curve.
@@ -222,30 +263,11 @@ public sealed partial class UISlotMachine : UIComponent
         yield return Wait.Seconds(PRIZE_SECONDS);
 
         prize.Active = false;
-        Credit(good, amount);
-    }
-
-    void Credit(Currency good, int amount)
-    {
-        CashManager.DoTransaction(good, amount, false);
-        isPrizeDue = false;
-        var achievables = TheAchievables;
-        achievables.Increment(AchievableTag.QUEST_COLLECT_PREMIUM_GOODS, amount);
-        achievables.Increment(AchievableTag.QUEST_SLOT_MACHINE, 1);
-        achievables.Increment(AchievableTag.TROPHY_USE_SLOT_MACHINE, 1);
+        CashManager.GetInstance().Unwrap([gain]);
+        TheAchievables.EndSecret();
         TheSounds.Play(SoundTag.FX_MINIGAME_COLLECT);
         var (pill, icon) = stock[good];
         pill.Object.Swell();
         EffectManager.GetInstance().CreateEffect(EffectTag.SPARKLES, default, icon, 0).Play();
-    }
-
-    /// <summary>A player who leaves the game while the reels turn has paid already.</summary>
-    protected override void AppQuitting()
-    {
-        if (!isPrizeDue)
-            return;
-        var (winner, amount) = GetPrize();
-        CashManager.DoTransaction(slots[winner].GetCenteredCurrency(), amount, false);
-        CashManager.GetInstance().Commit();
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class UISlotView : Component
     float offset;
     float velocity;
     float haste;
+    float goal;
+    bool isStopping;
 
     /// <summary>Fastest way down.</summary>
     public float SlotSpeed { get; init; } = 1700;
@@ -37,6 +39,9 @@ public sealed partial class UISlotView : Component
     /// <summary>Below this speed it snaps in.</summary>
     public float SnapFrom { get; init; } = 420;
 
+    /// <summary>How far before its place it begins to snap in.</summary>
+    public float SnapWay { get; init; } = 40;
+
     public bool IsScrolling { get; private set; }
     public bool IsResting { get; private set; } = true;
 
@@ -45,13 +50,15 @@ public sealed partial class UISlotView : Component
 
     public void StartScrolling()
     {
-        (IsScrolling, IsResting, velocity) = (true, false, AnticipatedOvershoot);
+        (IsScrolling, IsResting, isStopping, velocity) = (true, false, false, AnticipatedOvershoot);
         // Each reel has a speed of its own.
         haste = float.Lerp(0.9f, 1.1f, Host.Random.NextSingle());
         StartRoutine(Tick());
     }
 
-    public void StopScrolling() => IsScrolling = false;
+    /// <summary>Comes to rest there as soon as it can.</summary>
+    public void StopScrolling(Currency good) =>
+        (isStopping, goal) = (true, (Array.IndexOf(Goods, good) - Goods.Length / 2) * ITEM_DISTANCE);
 
     IEnumerator<Wait> Tick()
     {
@@ -70,11 +77,9 @@ public sealed partial class UISlotView : Component
     public SceneObject GetCenteredItem() => Items[CenteredIndex];
 
     /// <summary>Above the middle; what leaves at the bottom comes back at the top.</summary>
-    float HeightOf(int index)
-    {
-        float height = (offset - (index - Goods.Length / 2) * ITEM_DISTANCE + Length / 2) % Length;
-        return (height < 0 ? height + Length : height) - Length / 2;
-    }
+    float HeightOf(int index) => Around(offset - (index - Goods.Length / 2) * ITEM_DISTANCE + Length / 2) - Length / 2;
+
+    static float Around(float way) => (way % Length + Length) % Length;
 
     protected override void Started()
     {
@@ -91,15 +96,26 @@ public sealed partial class UISlotView : Component
         Place();
     }
 
+    /// <summary>Whoever brakes now comes to the goal.</summary>
+    bool IsTimeToBrake(float seconds)
+    {
+        if (!isStopping || velocity > -SnapFrom)
+            return false;
+        float way = (velocity * velocity - SnapFrom * SnapFrom) / (2 * AccelerationRate) + SnapWay;
+        return Around(offset - goal - way) < -velocity * seconds;
+    }
+
     void Advance(float seconds)
     {
+        if (IsScrolling && IsTimeToBrake(seconds))
+            IsScrolling = false;
         if (IsScrolling)
             velocity = Math.Max(velocity - AccelerationRate * haste * seconds, -SlotSpeed * haste);
         else if (MathF.Abs(velocity) > SnapFrom)
             velocity -= MathF.Sign(velocity) * AccelerationRate * seconds;
         else
         {
-            float way = MathF.Round(offset / ITEM_DISTANCE) * ITEM_DISTANCE - offset;
+            float way = Length / 2 - Around(offset - goal + Length / 2);
             velocity += seconds * (way * SnapSpeed - velocity * SnapDamping);
             if (MathF.Abs(way) < 1 && MathF.Abs(velocity) < 20)
             {
