@@ -9,6 +9,7 @@ public sealed class GameClock
     const string KEY_TIME = "Uc2WZWPdT2";
     const string KEY_DAY = "FF4psJ4HXF";
     const string KEY_YEAR = "FF4psJ4HXF_YEAR";
+    internal static readonly string[] Keys = [KEY_TIME, KEY_DAY, KEY_YEAR];
     const int SECONDS_PER_DAY = 86400;
     const int SECONDS_PER_HOUR = 3600;
     const int DAYS_PER_MONTH = 31;

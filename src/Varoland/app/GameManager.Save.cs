@@ -5,6 +5,7 @@ public sealed partial class GameManager
 {
     const string MARKET_FILE = "market";
     const string KEY_SAVE_NUMBER = "n7RqLw3ZcD";
+    const string KEY_PLAYED_ON = "PLAYED_ON";
     const float SAVE_INTERVAL = 45;
     const float QUIET_SECONDS = 1;
     const float LONGEST_WAIT = 10;
@@ -15,6 +16,24 @@ public sealed partial class GameManager
 
     /// <summary>Of those that aren't saved yet.</summary>
     double? firstDealTime;
+
+    /// <summary>Somebody has done something since the market was last saved.</summary>
+    static bool HasPlayedOn
+    {
+        get => TheOptions.GetBool(KEY_PLAYED_ON);
+        set
+        {
+            if (HasPlayedOn != value)
+                TheOptions.SetBool(KEY_PLAYED_ON, value);
+        }
+    }
+
+    /// <summary>What the player had at the latest save.</summary>
+    public Belongings SavedBelongings
+    {
+        get => field ??= Belongings.Collect();
+        private set;
+    }
 
     /// <summary>
     /// Saves the whole game within this call, all of it or nothing. The callback hears whether the disk has it.
@@ -46,6 +65,7 @@ public sealed partial class GameManager
                 if (isInMarket)
                     isMarketSaved = WriteMarket(Market!, MarketIndex);
                 CashManager.GetInstance().Commit();
+                SavedBelongings = Belongings.Collect();
             },
             isAside
         );
@@ -53,7 +73,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Brings the record up to date, and tells whether it is that of a whole market.</summary>
-    static bool CanSave(Market? saveable)
+    bool CanSave(Market? saveable)
     {
         if (saveable is not { IsLoaded: true })
             return false;
@@ -61,7 +81,7 @@ public sealed partial class GameManager
         if (saveable.Entity.IsValid())
             return true;
         // No number: the purse of the market's last good save counts if that is loaded again.
-        TheOptions.SetLong(SaveNumberKey, 0);
+        SaveNumber = 0;
         return false;
     }
 
@@ -77,13 +97,38 @@ public sealed partial class GameManager
     bool WriteMarket(Market saveable, int index)
     {
         var record = saveable.Entity;
-        (record.m_SaveNumber, record.m_Purse) = (Random.Shared.NextInt64(1, long.MaxValue), CashManager.GetInstance().GetQuantities());
-        TheOptions.SetLong(SaveNumberKey, record.m_SaveNumber);
+        // It stays the same as long as nobody plays, so that it also tells whether a copy elsewhere lacks anything.
+        record.m_SaveNumber = SaveNumber != 0 && !HasPlayedOn ? SaveNumber : Random.Shared.NextInt64(1, long.MaxValue);
+        record.m_Purse = CashManager.GetInstance().GetQuantities();
+        (SaveNumber, HasPlayedOn) = (record.m_SaveNumber, false);
         return SaveUtils.Save(this, saveable, MARKET_FILE, null, index);
     }
 
     /// <summary>All markets of a player share the purse, and each has saves of its own.</summary>
     static string SaveNumberKey => TheGame.MarketIndex is var index and > 0 ? $"{KEY_SAVE_NUMBER}_{index}" : KEY_SAVE_NUMBER;
+
+    /// <summary>Of the latest save.</summary>
+    public long SaveNumber
+    {
+        get => TheOptions.GetLong(SaveNumberKey);
+        private set => TheOptions.SetLong(SaveNumberKey, value);
+    }
+
+    public bool HasPlayedSince(long saveNumber) => HasPlayedOn || SaveNumber != saveNumber;
+
+    /// <summary>What isn't paid for counts as playing, too.</summary>
+    public void NotePlaying() => HasPlayedOn = true;
+
+    /// <summary>A game has come from elsewhere, and what its player has takes the place of what is here. Earlier games bring their purse only.</summary>
+    internal void GoOnWith(MarketEntity game, Belongings? belongings)
+    {
+        if (belongings != null)
+            belongings.Unpack();
+        else if (game.m_Purse is { } purse)
+            CashManager.GetInstance().Take(purse);
+        (SaveNumber, HasPlayedOn, firstDealTime) = (game.m_SaveNumber, false, null);
+        SavedBelongings = Belongings.Collect();
+    }
 
     /// <summary>
     /// A market and the purse in the preferences belong together as long as both know the same save. If one of them is older, or comes from
@@ -99,17 +144,18 @@ public sealed partial class GameManager
                 CashManager.DoTransaction(Currency.MONEY, missing, false);
             return;
         }
-        if (market.m_Purse is not { } purse || market.m_SaveNumber == TheOptions.GetLong(SaveNumberKey))
+        if (market.m_Purse is not { } purse || market.m_SaveNumber == TheGame.SaveNumber)
             return;
         Host.Current.Log.Info("The purse that was saved with the market counts");
         CashManager.GetInstance().Take(purse);
-        TheOptions.SetLong(SaveNumberKey, market.m_SaveNumber);
+        TheGame.SaveNumber = market.m_SaveNumber;
     }
 
     void OnDeal()
     {
         latestDealTime = Time.Now;
         firstDealTime ??= latestDealTime;
+        HasPlayedOn = true;
     }
 
     /// <summary>What the player did is saved as soon as there is a pause, and before long if there is none.</summary>

@@ -206,6 +206,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         Save();
         // Closing the window raises no pause, with which the time away begins.
         Market?.Observer.OnPause();
+        CloudSaveManager.GetInstance().SendLast();
     }
 
     // ---- for developers ----

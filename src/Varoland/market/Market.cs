@@ -221,6 +221,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
     void OnConstructionModeEvent(Element element, bool enable)
     {
         m_Grid.Alive()?.Follow(enable ? element : null);
+        TheGame.NotePlaying();
     }
 
     void OnHappinessChanged(float happiness)

@@ -156,7 +156,7 @@ public sealed partial class MarketObserver
     public void ShowPresent(PresentTag size, DialogManager.OnDialogClickListener? listener = null) =>
         TheDialogs.ShowPresentDialog(size, listener);
 
-    static void LoadPost(PlayerEntity player) => TheInbox.LoadPost();
+    void LoadPost(PlayerEntity player) => LoadPost();
 
     /// <summary>Others are compared with the player.</summary>
     static void OnPlayerDetailsEvent(PlayerEntity player)

@@ -78,10 +78,16 @@ public sealed partial class MarketObserver : Component
         if (ThePlayer.IsSignedIn)
         {
             Quiz.Load();
-            Delay(CLOUD_CHECK_DELAY, () => SavedGames.Compare(static () => TheInbox.LoadPost()));
+            // Before the day brings anything.
+            if (CloudSaveManager.GetInstance().IsInDoubt)
+                LoadPost();
+            else
+                Delay(CLOUD_CHECK_DELAY, LoadPost);
         }
         m_MarketLoadedTime = Time.Now;
     }
+
+    void LoadPost() => SavedGames.Compare(static () => TheInbox.LoadPost());
 
     /// <summary>What each day renews, whether the player closed the game for the night or not. Tells whether it is a new one.</summary>
     static bool BeginDay()
@@ -134,13 +140,18 @@ public sealed partial class MarketObserver : Component
             return;
         Brochure.Count();
         // Meanwhile the player may have played at another machine.
+        CloudSaveManager.GetInstance().Doubt();
         ValidateSaveGameVersion();
         Absence.End();
-        // The money for the night comes after the present.
-        if (BeginDay() && DailyRewards.IsDue && TheUI != null)
-            DailyRewards.ShowWhenFree();
-        else
-            Absence.PayWhenFree();
+        bool isNewDay = BeginDay();
+        SavedGames.WhenDecided(() =>
+        {
+            // The money for the night comes after the present.
+            if (isNewDay && DailyRewards.IsDue && TheUI != null)
+                DailyRewards.ShowWhenFree();
+            else
+                Absence.PayWhenFree();
+        });
     }
 
     // ---- the clock ----

@@ -5,40 +5,45 @@ public static partial class SaveUtils
 {
     const string BEFORE = ".old";
 
-    /// <summary>Copies files so that they can be read elsewhere.</summary>
-    public static void Export(string folder, IEnumerable<string> names)
+    /// <summary>The files of these names that there are, so that they can be read elsewhere.</summary>
+    public static Dictionary<string, byte[]> Export(IEnumerable<string> names)
     {
-        Directory.CreateDirectory(folder);
+        var plain = new Dictionary<string, byte[]>();
         foreach (string name in names)
-            if (Files.Read(GetPath(name), Open) is { } plain)
-                File.WriteAllBytes(Path.Combine(folder, name + ENDING), plain);
+            if (Files.Read(GetPath(name), Open) is { } content)
+                plain[name] = content;
+        return plain;
     }
 
     /// <summary>
     /// Takes the files of a folder in place of the saves of the same names; on the disk with the next save, together with the purse. What
     /// holds no market is refused.
     /// </summary>
-    public static bool Import(string folder)
+    public static MarketEntity? Import(string folder)
     {
         var saves = Directory.GetFiles(folder, "*" + ENDING).ToDictionary(static f => Path.GetFileName(f), File.ReadAllBytes);
-        if (!saves.Any(static s => s.Key.StartsWith("market", StringComparison.Ordinal) && IsMarket(s.Value)))
-            return false;
+        var market = saves
+            .Where(static s => s.Key.StartsWith("market", StringComparison.Ordinal))
+            .Select(static s => ReadMarket(s.Value))
+            .FirstOrDefault(static m => m != null);
+        if (market == null)
+            return null;
         // All of them or none: what was written would reach the disk with the next save, whatever becomes of the rest.
         var opened = saves.Select(static s => (Path: Path.Combine(FOLDER, s.Key), Data: Encrypt(Open(s.Value)))).ToList();
         KeepBeside();
         opened.ForEach(static s => Files.Write(s.Path, s.Data));
-        return true;
+        return market;
     }
 
-    static bool IsMarket(byte[] data)
+    static MarketEntity? ReadMarket(byte[] data)
     {
         try
         {
-            return Understand<MarketEntity>(data, decrypt: true) != null;
+            return Understand<MarketEntity>(data, decrypt: true);
         }
         catch (Exception e) when (e is not FailureException)
         {
-            return false;
+            return null;
         }
     }
 

@@ -7,7 +7,7 @@ namespace Varoland;
 public static partial class SaveUtils
 {
     const string FOLDER = "data";
-    const string ENDING = ".dat";
+    internal const string ENDING = ".dat";
 
     sealed class Work
     {

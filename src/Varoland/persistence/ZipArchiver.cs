@@ -34,6 +34,17 @@ public static class ZipArchiver
         callback?.Invoke(zipFilePath);
     }
 
+    /// <summary>The same in memory, from files by their names.</summary>
+    public static byte[] Pack(IReadOnlyDictionary<string, byte[]> files)
+    {
+        var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
+            foreach (var (name, content) in files)
+                using (var entry = archive.CreateEntry(name, CompressionLevel.Fastest).Open())
+                    entry.Write(content);
+        return packed.ToArray();
+    }
+
     static void CompressFolder(string path, ZipArchive archive, string root, IReadOnlyCollection<string> filenames, CompressionLevel level)
     {
         foreach (string file in Directory.EnumerateFiles(path))

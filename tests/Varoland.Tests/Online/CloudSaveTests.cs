@@ -78,7 +78,9 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
     {
         Save("Old corner");
         string beside = Path.Combine(Folder, "beside");
-        SaveUtils.Export(beside, ["market1"]);
+        Directory.CreateDirectory(beside);
+        foreach (var (name, content) in SaveUtils.Export(["market1"]))
+            File.WriteAllBytes(Path.Combine(beside, name + ".dat"), content);
         File.WriteAllText(Path.Combine(beside, "statistics.dat"), "garbage");
         Save("Corner");
         Assert.Throws<InvalidDataException>(() => SaveUtils.Import(beside));

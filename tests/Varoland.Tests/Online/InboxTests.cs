@@ -17,6 +17,8 @@ public sealed class InboxTests : OnlineHost
         TheInbox.Load(true);
         foreach (var currency in new[] { Currency.WOOD, Currency.ICE })
             CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
+        // The server hears of letters as soon as it has a game that holds what they brought.
+        Assert.True(TheGame.SaveMarket(market, 0, null));
     }
 
     List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => TheInbox.DoUpdate(done));
@@ -190,16 +192,45 @@ public sealed class InboxTests : OnlineHost
 
     /// <summary>The player was told that it had failed, and thinks again.</summary>
     [Theory]
-    [InlineData(TradeTag.ACCEPTED, 30, 120, 70)]
-    [InlineData(TradeTag.ACCEPTED, 101, 100, 100)]
-    [InlineData(TradeTag.DECLINED, 30, 100, 100)]
-    public void TheAnswerThatTheServerHeardHolds(TradeTag heard, int ice, int wood, int iceLeft)
+    [InlineData(TradeTag.ACCEPTED, 120, 70)]
+    [InlineData(TradeTag.DECLINED, 100, 100)]
+    public void TheAnswerThatTheServerHeardHolds(TradeTag heard, int wood, int iceLeft)
     {
-        var item = Offer(wood: 20, ice);
+        var item = Offer(wood: 20, ice: 30);
         Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, heard, done));
         Assert.Equal(AnswerResult.Done, Answer<AnswerResult>(done => TheInbox.Answer(item, heard == TradeTag.DECLINED, done)));
         Assert.Equal((wood, iceLeft, false), (Wood, Ice, TheInbox.IsAnswering(item)));
         Assert.Equal(wood > 100 ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED, item.Option);
+    }
+
+    /// <summary>The friend has got theirs: what the player had agreed to give is still to come.</summary>
+    [Fact]
+    public void ATradeThatCantBePaidYetWaitsUntilItCan()
+    {
+        var item = Offer(wood: 20, ice: 101);
+        Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.ACCEPTED, done));
+        Assert.Equal(AnswerResult.CantPay, Answer<AnswerResult>(done => TheInbox.Answer(item, false, done)));
+        Fetch();
+        Assert.Equal((100, 100, InboxOptionTag.PENDING), (Wood, Ice, item.Option));
+        CashManager.DoTransaction(Currency.ICE, 5, false);
+        Fetch();
+        Assert.Equal((120, 4, InboxOptionTag.ACCEPTED), (Wood, Ice, item.Option));
+    }
+
+    /// <summary>Nobody knows of the first try that it came to nothing.</summary>
+    [Fact]
+    public void TwoLikeOffersAreTwo()
+    {
+        TheInbox.Offer(ben, new(Currency.ICE, 50), new(Currency.WOOD, 1));
+        TheInbox.Load(true);
+        Assert.Equal(100, Ice);
+        TheInbox.Offer(ben, new(Currency.ICE, 50), new(Currency.WOOD, 1));
+        Hear(static () => TheInbox.Count == 1);
+        string? name = TheInbox.Items[0].Data.TradeId;
+        TheInbox.Empty();
+        Answer<bool>(done => trades.UpdateTrade(name, TradeTag.ACCEPTED, done));
+        Fetch();
+        Assert.Equal((101, 50), (Wood, Ice));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class AssetDownloader : Component
     public static object[] UsedScriptables => [ContentReader.Read<MarketDataScriptable>("Scriptables/LevelData")[0]];
 
     bool isOver;
+    bool isCaughtUp;
 
     /// <summary>The large picture. It takes a moment to draw, so the window opens without it.</summary>
     public required SceneObject Splash { get; init; }
@@ -183,6 +184,14 @@ public sealed class AssetDownloader : Component
             Prepare();
         yield return Wait.Seconds(SPLASH_SCREEN_DURATION - forItself);
         Scenes.ShowLoader();
+        CloudSaveManager
+            .GetInstance()
+            .CatchUp(() =>
+            {
+                isCaughtUp = true;
+                if (isOver)
+                    TheGame.StartGame();
+            });
         if (TheLanguage.AreaCountryCode is { } area)
         {
             var country = LanguageManager.GetCountryCode(area);
@@ -214,6 +223,7 @@ public sealed class AssetDownloader : Component
         if (isOver || IsDestroyed)
             return;
         isOver = true;
-        TheGame.StartGame();
+        if (isCaughtUp)
+            TheGame.StartGame();
     }
 }

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class AbsenceDuty : MarketDuty
 {
     /// <summary>Up to when the market shows that nobody was there.</summary>
-    const string KEY_EFFECTS = "Vb4tGc9QmE";
+    internal const string KEY_EFFECTS = "Vb4tGc9QmE";
 
     const float FULL_ENOUGH = 0.5f;
     const float DRAINED_HEALTH = 0.49f;

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Now and then the player may see a sponsored film for a present.</summary>
 public sealed class FilmDuty : MarketDuty
 {
-    const string KEY_FILMS_SEEN = "COMMERCIALVIDEOLINKOPENED";
+    internal const string KEY_FILMS_SEEN = "COMMERCIALVIDEOLINKOPENED";
 
     /// <summary>Whether films are offered, and since when none was.</summary>
     public AdController Offers { get; } = new();

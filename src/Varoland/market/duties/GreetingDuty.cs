@@ -59,7 +59,9 @@ public sealed partial class GreetingDuty : MarketDuty
             WelcomeBack();
     }
 
-    void WelcomeBack()
+    void WelcomeBack() => Observer.SavedGames.WhenDecided(BringWhatIsDue);
+
+    void BringWhatIsDue()
     {
         if (Observer.DailyRewards.IsDue)
             Delay(DAILY_REWARD_DELAY, Observer.DailyRewards.ShowWhenFree);

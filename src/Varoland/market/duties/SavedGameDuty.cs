@@ -11,11 +11,14 @@ public sealed class SavedGameDuty : MarketDuty
     double latestScoreTime;
     bool knowsOfFailedSave;
 
-    /// <summary>When a game was left at the server that the player doesn't want.</summary>
-    DateTime declined;
+    /// <summary>What can only begin when it is known which game goes on.</summary>
+    readonly List<Action> waiting = [];
+    int comparing;
     Routine? asking;
 
     bool IsAsking => asking is { IsDone: false };
+
+    static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
 
     protected override void Started()
     {
@@ -27,7 +30,7 @@ public sealed class SavedGameDuty : MarketDuty
     {
         // In their first minute nothing was saved yet.
         if (ThePlayer.IsSignedIn)
-            TheGame.Save(static _ => CloudSaveManager.GetInstance().CommitSaveGame());
+            TheGame.Save(static _ => Cloud.CommitSaveGame());
     }
 
     public void Update()
@@ -37,11 +40,7 @@ public sealed class SavedGameDuty : MarketDuty
         if (Time.Now - latestSaveTime > game.AutoSaveInterval)
         {
             latestSaveTime = Time.Now;
-            game.Save(isSaved =>
-            {
-                if (isSaved)
-                    Compare(static () => CloudSaveManager.GetInstance().CommitSaveGame());
-            });
+            Send();
             Host.Log.Info("MarketObserver: Auto save game");
         }
         if (Time.Now - latestScoreTime <= GameManager.USER_SCORE_INTERVAL)
@@ -50,11 +49,30 @@ public sealed class SavedGameDuty : MarketDuty
         ThePlayer.UpdatePlayerScore(null);
     }
 
-    // ---- a newer game at the server ----
+    // ---- another game at the server ----
 
     /// <summary>
-    /// Asks which game shall go on if another machine left a newer one at the server; at home there is none. If it is this one, the callback
-    /// may send it there, or take the goods that come with the post.
+    /// Presents and money for the time away come into the game that goes on, so they wait while the server is asked for another one. If it
+    /// doesn't answer, this one goes on.
+    /// </summary>
+    public void WhenDecided(Action then)
+    {
+        if (comparing > 0 || IsAsking)
+            waiting.Add(then);
+        else
+            then();
+    }
+
+    void LetGoOn()
+    {
+        var all = waiting.ToList();
+        waiting.Clear();
+        all.ForEach(static go => go());
+    }
+
+    /// <summary>
+    /// Goes on with what was played at another machine since, or asks the player if this one has been played, too. If this game goes on, the
+    /// callback may send it, or take the goods that come with the post; at home there is no other.
     /// </summary>
     public void Compare(Action? goOn = null)
     {
@@ -65,53 +83,73 @@ public sealed class SavedGameDuty : MarketDuty
             goOn?.Invoke();
             return;
         }
-        var cloud = CloudSaveManager.GetInstance();
-        cloud.LoadMetaData(meta =>
+        comparing++;
+        Cloud.FindOtherGame(other =>
         {
-            if (this.Alive() == null || meta == null || IsAsking || !ThePlayer.IsSignedIn)
+            comparing--;
+            if (this.Alive() == null || IsAsking)
                 return;
-            bool isOther = CloudSaveManager.IsFromElsewhere(meta) && meta.Date != declined;
-            Host.Log.Info($"Check Version: {Game.Version} >= {meta.Version} ? (another game of {meta.Date:s} ? {isOther})");
-            if (!isOther)
-                goOn?.Invoke();
+            if (other is { HasData: true } && CloudSaveManager.CanRead(other))
+            {
+                if (KnownCopies.IsOutdated)
+                    asking = StartRoutine(AskWhichGame(other));
+                else
+                    Fetch(other);
+                return;
+            }
             // What a later version has saved can't go on here, and must not be lost.
-            else if (CloudSaveManager.CanRead(meta))
-                asking = StartRoutine(AskWhichGame(meta));
+            if (other is { HasData: false })
+                goOn?.Invoke();
+            if (comparing == 0)
+                LetGoOn();
         });
     }
 
-    IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity meta)
+    IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity other)
     {
-        var dialogs = TheDialogs;
-        while (!dialogs.IsGoodMoment(Patience.SHORT))
+        while (!TheDialogs.IsGoodMoment(Patience.SHORT))
             yield return Wait.Frame;
-        var dialog = dialogs.CreateMultiChoiceDialog(
+        var dialog = Ask(other, isThisOne =>
+        {
+            if (!isThisOne)
+            {
+                Fetch(other);
+                return;
+            }
+            Cloud.Replace(other);
+            Send();
+        });
+        while (dialog.Alive() is { IsActive: true })
+            yield return Wait.Frame;
+        if (!Cloud.IsInDoubt)
+            LetGoOn();
+    }
+
+    /// <summary>The answer tells whether the game on this machine goes on.</summary>
+    static UIDialogMultiChoice? Ask(SaveGameMetaEntity other, Action<bool> answer) =>
+        TheDialogs.CreateMultiChoiceDialog(
             LanguageManager.GetString("dialog_cloud_save_sync_title"),
             LanguageManager.GetString("dialog_cloud_save_sync_message"),
             [CLOUD_DOWNLOAD, CLOUD_UPLOAD],
             ["Textures/UI/ui_btn_cloud_save_download", "Textures/UI/ui_btn_cloud_save_upload"],
+            [other.Facts.Tell(other.Date), GameFacts.OfThisGame.Tell(Time.Local)],
+            null,
+            null,
             EXCLAMATION,
-            (_, id) => OnGameChosen(id, meta),
+            (_, id) =>
+            {
+                if (id is CLOUD_DOWNLOAD or CLOUD_UPLOAD)
+                    answer(id == CLOUD_UPLOAD);
+            },
             showCancel: false,
             cancelable: false,
             usePassiveMode: true
         );
-        while (dialog.Alive() is { IsActive: true })
-            yield return Wait.Frame;
-    }
 
-    void OnGameChosen(int id, SaveGameMetaEntity meta)
+    static void Fetch(SaveGameMetaEntity other)
     {
-        var cloud = CloudSaveManager.GetInstance();
-        if (id == CLOUD_UPLOAD)
-        {
-            declined = meta.Date;
-            cloud.CommitSaveGame();
-        }
-        if (id != CLOUD_DOWNLOAD)
-            return;
         Scenes.ShowLoader();
-        cloud.TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), meta, static isRestored =>
+        Cloud.TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other, static isRestored =>
         {
             if (isRestored)
             {
@@ -122,6 +160,44 @@ public sealed class SavedGameDuty : MarketDuty
             TheDialogs.TellOfNoConnection();
         });
     }
+
+    /// <summary>Saves the game and brings it to the server, unless that holds another one.</summary>
+    public void Send() =>
+        TheGame.Save(isSaved =>
+        {
+            if (isSaved)
+                Compare(static () => Cloud.CommitSaveGame());
+        });
+
+    /// <summary>
+    /// The player signs out, and this may be the only copy of what they did. The listener hears whether the server holds the game that goes
+    /// on.
+    /// </summary>
+    public void Deliver(Action<bool> listener) =>
+        TheGame.Save(isSaved =>
+        {
+            if (!isSaved || !KnownCopies.IsOutdated)
+                listener(isSaved);
+            else
+                Cloud.FindOtherGame(other =>
+                {
+                    if (other is not { HasData: true })
+                        Cloud.CommitSaveGame(true, listener);
+                    else if (!CloudSaveManager.CanRead(other))
+                        listener(false);
+                    else
+                        Ask(other, isThisOne =>
+                        {
+                            if (isThisOne)
+                            {
+                                Cloud.Replace(other);
+                                Cloud.CommitSaveGame(true, listener);
+                            }
+                            else
+                                listener(true);
+                        });
+                });
+        });
 
     // ---- files ----
 

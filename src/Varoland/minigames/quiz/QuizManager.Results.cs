@@ -3,7 +3,7 @@ namespace Varoland;
 // Results that friends wait for. Who accepts a challenge has no points until the end, and whatever happens meanwhile, the friend hears of it.
 public sealed partial class QuizManager
 {
-    const string KEY_RESULTS = "h2Tz9QmW4c";
+    internal const string KEY_RESULTS = "h2Tz9QmW4c";
 
     readonly HashSet<int> sending = [];
 

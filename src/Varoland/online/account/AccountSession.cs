@@ -102,25 +102,26 @@ static class AccountSession
     }
 
     /// <summary>The account stays if the game couldn't be sent, or if the player thinks better of it in the browser.</summary>
-    public static void SignOut(Action<Outcome> done) => TheGame.Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
-            {
-                if (!isSaved || !isSent)
-                    done(Outcome.Failed);
-                else
-                    ThePlayer.SignOut(
-                        (_, _) =>
+    public static void SignOut(Action<Outcome> done) =>
+        TheGame.Market!.Observer.SavedGames.Deliver(isDelivered =>
+        {
+            if (!isDelivered)
+                done(Outcome.Failed);
+            else
+                ThePlayer.SignOut(
+                    (_, _) =>
+                    {
+                        if (ThePlayer.HasLeftBrowser)
                         {
-                            if (ThePlayer.HasLeftBrowser)
-                            {
-                                done(Outcome.Canceled);
-                                return;
-                            }
-                            ThePlayer.ClearPlayer();
-                            done(Outcome.Restored);
-                            Cloud.RestoreBackup();
+                            done(Outcome.Canceled);
+                            return;
                         }
-                    );
-            }));
+                        ThePlayer.ClearPlayer();
+                        done(Outcome.Restored);
+                        Cloud.RestoreBackup();
+                    }
+                );
+        });
 
     /// <summary>
     /// On the game's own server: lets another player of this computer go on with a market of their own. The current one is kept until its

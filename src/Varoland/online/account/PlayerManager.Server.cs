@@ -7,7 +7,11 @@ public sealed partial class PlayerManager
     const string HOME = "home";
 
     /// <summary>What is true at one server only.</summary>
-    static readonly Option[] KnownByServer = [Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION, Option.CLOUD_SAVE_TIMESTAMP];
+    static readonly string[] KnownByServer =
+    [
+        .. new[] { Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION, Option.CLOUD_SAVE_TIMESTAMP }.Select(Options.GetKey),
+        .. KnownCopies.Keys,
+    ];
 
     /// <summary>
     /// The player may come from another server, or this one may have lost its data. Who isn't known here goes on without a record, with the
@@ -16,7 +20,7 @@ public sealed partial class PlayerManager
     /// <param name="onStranger">Runs for who isn't known.</param>
     public void MoveIn(Action onStranger)
     {
-        GoTo(Endpoints.IsHome ? HOME : Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host);
+        GoToServer();
         if (Endpoints.Home != null && !IsSignedIn)
             CreatePlayer();
         else if (IsPlayerCreated)
@@ -36,33 +40,36 @@ public sealed partial class PlayerManager
                 }
                 Host.Log.Info("PlayerManager - This server doesn't know the player");
                 Become(static _ => null);
+                TheInbox.Leave();
                 onStranger();
             }
         );
 
     /// <summary>Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time.</summary>
-    void GoTo(string server)
+    public void GoToServer()
     {
+        string server = Endpoints.IsHome ? HOME : Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
         // Whoever has played before servers were told apart has mostly done so at home.
         string before = TheOptions.GetString(KEY_SERVER) ?? HOME;
         if (before == server)
             return;
-        foreach (var option in KnownByServer)
-            TheOptions.SetString(KeyAt(before, option), TheOptions.GetString(option));
+        foreach (string key in KnownByServer)
+            TheOptions.SetString(KeyAt(before, key), TheOptions.GetString(key));
         TheOptions.SetString(KEY_SERVER, server);
-        // Without any it may be the same server at another address.
-        if (TheOptions.GetString(KeyAt(server, Option.PLAYER_ID)) is { Length: > 0 })
-            Become(option => TheOptions.GetString(KeyAt(server, option)));
+        // Without any it may be the same server at another address. An account may be known whose player's ID never arrived.
+        bool isKnown = KnownByServer.Take(2).Any(key => TheOptions.GetString(KeyAt(server, key)) is { Length: > 0 });
+        TheInbox.Move(before, server, isKnown);
+        if (isKnown)
+            Become(key => TheOptions.GetString(KeyAt(server, key)));
     }
 
-    static string KeyAt(string server, Option option) => $"{Options.GetKey(option)}@{server}";
+    static string KeyAt(string server, string key) => $"{key}@{server}";
 
-    void Become(Func<Option, string?> valueOf)
+    void Become(Func<string, string?> valueOf)
     {
-        foreach (var option in KnownByServer)
-            TheOptions.SetString(option, valueOf(option));
-        // Friends and letters are those of the other server.
+        foreach (string key in KnownByServer)
+            TheOptions.SetString(key, valueOf(key));
+        // Friends are those of the other server.
         m_Friendships.Clear();
-        TheInbox.Leave();
     }
 }

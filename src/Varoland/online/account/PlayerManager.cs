@@ -194,8 +194,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         });
     }
 
-    // A record without its market would tell others that the player has none.
-    bool CanReport => IsPlayerCreated && TheGame.Market is { IsLoaded: true };
+    // A record without its market would tell others that the player has none, and one of a game that doesn't go on something untrue.
+    bool CanReport => IsPlayerCreated && TheGame.Market is { IsLoaded: true } && !CloudSaveManager.GetInstance().IsInDoubt;
 
     /// <summary>The record to send, with the seconds of play since the last one. They count again if it doesn't arrive.</summary>
     (PlayerEntity Record, Action<bool> Settle) TakeRecord()
@@ -232,7 +232,12 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void UpdatePlayerScore(Action<bool>? callback)
     {
         if (!CanReport)
+        {
+            // Whoever waits for it reads the ranks all the same.
+            if (IsPlayerCreated)
+                callback?.Invoke(false);
             return;
+        }
         var (record, settle) = TakeRecord();
         m_UserService.UpdateUserScore(record, settle + callback);
     }

@@ -42,18 +42,25 @@ public sealed class HttpRequest(Uri uri, string method, string? content, Action<
         if (WebService.IsNowhere(uri))
             host.Post(() => listener?.Invoke(this, null));
         else
-            host.Web.Send(
-                new(method, uri)
-                {
-                    Headers = headers,
-                    Body = Encoding.UTF8.GetBytes(content ?? ""),
-                    ContentType = contentType,
-                    Form = Form,
-                    Patience = Timeout,
-                },
-                answer => listener?.Invoke(this, answer)
-            );
+            host.Web.Send(ToRequest(), answer => listener?.Invoke(this, answer));
     }
+
+    /// <summary>Holds the game up until the answer has come: only for what must be told before it ends.</summary>
+    public void SendAtOnce(TimeSpan patience)
+    {
+        Timeout = patience;
+        listener?.Invoke(this, WebService.IsNowhere(uri) ? null : Host.Current.Web.Send(ToRequest()).GetAwaiter().GetResult());
+    }
+
+    WebRequest ToRequest() =>
+        new(method, uri)
+        {
+            Headers = headers,
+            Body = Encoding.UTF8.GetBytes(content ?? ""),
+            ContentType = contentType,
+            Form = Form,
+            Patience = Timeout,
+        };
 }
 
 /// <summary>Talks to one service: builds addresses and requests, and turns every answer into one of a few results.</summary>

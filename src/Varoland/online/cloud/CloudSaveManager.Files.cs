@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text.Json;
 
 namespace Varoland;
 
@@ -8,44 +9,43 @@ public sealed partial class CloudSaveManager
     const string BACKUP = "backup";
     const long LARGEST_GAME = 64 << 20;
 
+    const string BELONGINGS = "belongings";
+
     bool isWorking;
 
-    /// <summary>The current market and what belongs to it; the rest stays on this machine.</summary>
-    public static string[] GetSaveFileNames() => ["market" + (TheGame.MarketIndex + 1), "achievables", "help", "statistics"];
+    /// <summary>The current market and what belongs to it, post and debts included; the rest stays on this machine.</summary>
+    public static string[] GetSaveFileNames() => ["market" + (TheGame.MarketIndex + 1), "achievables", "help", "statistics", "inbox"];
 
     string Folder => Host.Options.DataFolder ?? Path.GetTempPath();
 
     public string GetCloudSavePath(string name) => Path.Combine(Folder, name + ".zip");
 
-    /// <summary>The callback gets the archive's path, or nothing if there is none.</summary>
-    public void CompressSaveFiles(string name, Action<string?>? callback) => StartRoutine(Compress(name, callback));
-
-    IEnumerator<Wait> Compress(string name, Action<string?>? callback)
+    /// <summary>The game as it was saved last, in one archive; nothing if there is none.</summary>
+    static byte[]? Pack()
     {
-        while (isWorking)
-            yield return Wait.Frame;
-        isWorking = true;
-        string path = GetCloudSavePath(name),
-            copies = path + ".files";
         string[] names = GetSaveFileNames();
-        bool isDone = false;
+        var files = SaveUtils.Export(names);
         // Without a market it would be a game that nobody can go on with.
-        if (
-            Host.Options.DataFolder != null
-            && Host.Storage.Exists(SaveUtils.GetPath(names[0]))
-            && Try(() => SaveUtils.Export(copies, names))
-        )
-        {
-            yield return Wait.Until(StartRoutine(ZipArchiver.CreateZipFile(path, copies, callback: _ => isDone = true)));
-            Try(() => Directory.Delete(copies, recursive: true));
-        }
-        isWorking = false;
+        if (!files.ContainsKey(names[0]))
+            return null;
+        files[BELONGINGS] = SaveFormat.Write(TheGame.SavedBelongings);
+        return ZipArchiver.Pack(files.ToDictionary(static f => f.Key + SaveUtils.ENDING, static f => f.Value));
+    }
+
+    /// <summary>The callback gets the archive's path, or nothing if there is none.</summary>
+    public void CompressSaveFiles(string name, Action<string?>? callback)
+    {
+        string path = GetCloudSavePath(name);
+        bool isDone = Host.Options.DataFolder != null && Pack() is { } archive && Try(() => File.WriteAllBytes(path, archive));
         if (isDone)
             Host.Log.Info("CloudSaveManager - Compressed: " + path);
         callback?.Invoke(isDone ? path : null);
     }
 
-    /// <summary>Puts the files of an archive in place of the saves, or leaves all as it is.</summary>
+    /// <summary>
+    /// Puts the files of an archive in place of the saves, or leaves all as it is. Then the caller takes over the player, and
+    /// <see cref="Unpack"/> what they have.
+    /// </summary>
     public void ExtractSaveFiles(byte[] archive, Action<bool> callback) => StartRoutine(Extract(archive, callback));
 
     IEnumerator<Wait> Extract(byte[] archive, Action<bool> callback)
@@ -58,15 +58,44 @@ public sealed partial class CloudSaveManager
         bool isDone = false;
         if (Try(() => Prepare(archive, beside)))
             yield return Wait.Until(StartRoutine(ZipArchiver.ExtractZipFile(archive, beside, _ => isDone = true)));
-        bool isTaken = false;
-        isDone = isDone && Try(() => isTaken = SaveUtils.Import(beside)) && isTaken;
+        isDone = isDone && Try(() => taken = Take(beside)) && taken != null;
         Try(() => Directory.Delete(beside, recursive: true));
-        if (isDone)
-            ReadAgain();
-        else
+        if (!isDone)
             Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
         isWorking = false;
         callback(isDone);
+    }
+
+    sealed record Taken(MarketEntity Market, Belongings? Belongings, bool HasPost);
+
+    /// <summary>The game that has just come. Its purse has yet to take the place of the old one.</summary>
+    Taken? taken;
+
+    static Taken? Take(string folder)
+    {
+        // Archives of earlier games hold none.
+        string file = Path.Combine(folder, BELONGINGS + SaveUtils.ENDING);
+        Belongings? belongings = null;
+        if (File.Exists(file))
+        {
+            belongings = SaveFormat.Read<Belongings>(File.ReadAllBytes(file));
+            File.Delete(file);
+        }
+        bool hasPost = File.Exists(Path.Combine(folder, "inbox" + SaveUtils.ENDING));
+        return SaveUtils.Import(folder) is { } market ? new(market, belongings, hasPost) : null;
+    }
+
+    /// <summary>Lets the managers know the game that has come: what they remember would be saved over it.</summary>
+    void Unpack(bool isOtherPlayer)
+    {
+        if (taken is not var (market, belongings, hasPost))
+            return;
+        taken = null;
+        TheGame.GoOnWith(market, belongings);
+        ReadAgain();
+        // Post belongs to its player.
+        if (isOtherPlayer && !hasPost)
+            TheInbox.Clear();
     }
 
     static void Prepare(byte[] archive, string folder)
@@ -85,14 +114,13 @@ public sealed partial class CloudSaveManager
             work();
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
             Host.Log.Warning("CloudSaveManager - " + e.Message);
             return false;
         }
     }
 
-    /// <summary>What the managers remember would be saved over the new files.</summary>
     static void ReadAgain()
     {
         TheHelp.Load(true);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Varoland;
@@ -7,11 +8,17 @@ namespace Varoland;
 /// </summary>
 public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 {
+    static readonly TimeSpan LastPatience = TimeSpan.FromSeconds(2);
+
     readonly SavegameWebService m_Service = new();
 
     // ---- to the server ----
 
-    /// <summary>Packs the game as it was saved last and sends it.</summary>
+    bool isSending;
+
+    /// <summary>
+    /// Packs the game as it was saved last and sends it, one after the other. A server that holds a game from elsewhere keeps that one.
+    /// </summary>
     public void CommitSaveGame(bool updatePlayer = true, Action<bool>? listener = null)
     {
         if (!ThePlayer.IsPlayerCreated)
@@ -21,17 +28,47 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         }
         if (updatePlayer)
             ThePlayer.UpdatePlayer();
-        CompressSaveFiles(DATA, path =>
+        StartRoutine(Send(ThePlayer.GetPlayerId(), listener));
+    }
+
+    IEnumerator<Wait> Send(string playerId, Action<bool>? listener)
+    {
+        while (isSending)
+            yield return Wait.Frame;
+        if (playerId != ThePlayer.GetPlayerId() || Pack() is not { } archive)
         {
-            if (path == null)
+            Refuse("Savegame update failed: file not found", listener);
+            yield break;
+        }
+        isSending = true;
+        var settled = TheInbox.GetSettled();
+        m_Service.UpdateSaveGame(
+            playerId,
+            archive,
+            isSent =>
             {
-                Refuse("Savegame update failed: file not found", listener);
-                return;
-            }
-            byte[] archive = File.ReadAllBytes(path);
-            File.Delete(path);
-            m_Service.UpdateSaveGame(ThePlayer.GetPlayerId(), archive, listener);
-        });
+                isSending = false;
+                if (isSent)
+                    TheInbox.Report(settled);
+                else if (m_Service.WasRefused)
+                    IsInDoubt = true;
+                listener?.Invoke(isSent);
+            },
+            TheGame.SaveNumber
+        );
+    }
+
+    /// <summary>
+    /// The game ends: what was played since the last copy goes to the server, if that has answered lately. Nobody waits longer than a moment.
+    /// </summary>
+    public void SendLast()
+    {
+        if (Endpoints.IsHome || !ThePlayer.IsSignedIn || IsInDoubt || isSending || !KnownCopies.IsOutdated || Pack() is not { } archive)
+            return;
+        string id = ThePlayer.GetPlayerId();
+        var begun = Stopwatch.StartNew();
+        if (m_Service.GetSaveGameMetaAtOnce(id, LastPatience) is { } copy && (!copy.HasData || KnownCopies.Recognise(copy)))
+            m_Service.UpdateSaveGameAtOnce(id, archive, TheGame.SaveNumber, LastPatience - begun.Elapsed);
     }
 
     // ---- from the server ----
@@ -43,15 +80,6 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// <summary>A save of this version of the game or an earlier one.</summary>
     public static bool CanRead(SaveGameMetaEntity? meta) => meta is { Version: { } version } && version <= Version.Parse(Game.Version);
 
-    /// <summary>
-    /// Another machine has left it at the server. Which game is the later one no date can tell, since each machine has its own clock: all that
-    /// counts is whether this machine has sent or taken the copy itself.
-    /// </summary>
-    public static bool IsFromElsewhere(SaveGameMetaEntity meta) =>
-        meta.HasData
-        && meta.Date.Ticks != TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP)
-        && meta.Date.Ticks != SavegameWebService.LatestDate;
-
     /// <summary>Takes the player's copy if there is one that this version can read.</summary>
     public void TryRestoreSaveGame(string playerId, Action<bool> listener) => LoadMetaData(playerId, meta =>
         {
@@ -62,7 +90,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             else
             {
                 Host.Log.Info("CloudSaveManager - Savegame meta loaded: " + meta);
-                RestoreSaveGame(playerId, meta.Date.Ticks, isRestored => Finish(isRestored, listener));
+                RestoreSaveGame(playerId, meta.Date.Ticks, listener);
             }
         });
 
@@ -75,24 +103,18 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 Refuse(isKnown ? "No user found for the account" : "Failed to get the account's user", listener);
                 return;
             }
-            // The purse belongs to the game: either both come or none.
             RestoreSaveGame(player.Id ?? "", meta.Date.Ticks, isRestored =>
             {
                 if (isRestored)
                     ThePlayer.SetPlayer(player);
-                Finish(isRestored, listener);
+                listener(isRestored);
             });
         });
 
-    /// <summary>Game, player and purse reach the disk together, when the caller has taken over all of them.</summary>
-    void Finish(bool isRestored, Action<bool> listener)
-    {
-        listener(isRestored);
-        if (isRestored)
-            Host.Preferences.Save();
-    }
-
-    /// <summary>After a success the game must be loaded anew, at once and without saving.</summary>
+    /// <summary>
+    /// Game, player and purse reach the disk together, when the listener has taken over the player. After a success the game must be loaded
+    /// anew, at once and without saving.
+    /// </summary>
     public void RestoreSaveGame(string playerId, long timestamp, Action<bool> listener)
     {
         if (playerId == "")
@@ -110,12 +132,13 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             else
                 ExtractSaveFiles(archive!, isDone =>
                 {
-                    if (isDone)
-                        TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, timestamp);
-                    // Post belongs to the player who is signed in.
-                    if (isDone && isOther)
-                        TheInbox.Clear();
                     listener(isDone);
+                    if (!isDone)
+                        return;
+                    Unpack(isOther);
+                    KnownCopies.Take(timestamp, TheGame.SaveNumber);
+                    IsInDoubt = false;
+                    Host.Preferences.Save();
                 });
         });
     }
@@ -155,7 +178,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 if (isDone)
                 {
                     ThePlayer.RestoreBackup();
-                    TheInbox.Clear();
+                    Unpack(isOtherPlayer: true);
                 }
                 Host.Preferences.Save();
                 if (forceReload)
@@ -174,6 +197,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     {
         SaveUtils.PutAway();
         CashManager.GetInstance().Clear();
+        new Belongings().Unpack();
+        TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);
         ReadAgain();
         TheInbox.Clear();
         Host.Preferences.Save();

@@ -10,6 +10,11 @@ public sealed class JsonSaveGameMeta
 
     /// <summary>Ticks of local time.</summary>
     public string? GameSavedOn { get; set; }
+
+    // Not every server tells them.
+    public string? Market { get; set; }
+    public string? Level { get; set; }
+    public string? Money { get; set; }
 }
 
 public sealed class SaveGameMetaEntity
@@ -22,11 +27,13 @@ public sealed class SaveGameMetaEntity
         Version = Version.TryParse(json.AppVersion, out var version) ? version : null;
         _ = long.TryParse(json.GameSavedOn, NumberStyles.Integer, CultureInfo.InvariantCulture, out long ticks);
         Date = new(ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
+        Facts = new(json.Market ?? "", json.Level.ToInt(0), json.Money.ToInt(0));
     }
 
     public string? Id { get; }
     public Version? Version { get; }
     public DateTime Date { get; } = Time.Local;
+    public GameFacts Facts { get; } = new("", 0, 0);
     public bool HasData => Version != null;
 
     public override string ToString() =>
@@ -40,25 +47,37 @@ public sealed class SavegameWebService : VaroWebService
     public const string API_PATH_SAVE_GAME = "savegame";
     public const string API_PATH_SAVE_GAME_META = "savegame/metadata";
 
-    const string KEY_LATEST_DATE = "CLOUD_SAVE_SENT";
+    static readonly TimeSpan MetaPatience = TimeSpan.FromSeconds(10);
 
-    /// <summary>The date of what this machine has sent last, whether the answer came or not.</summary>
-    public static long LatestDate
+    /// <summary>The answer of a server that holds a copy from elsewhere.</summary>
+    const int PRECONDITION_FAILED = 412;
+
+    /// <summary>The server has kept another copy in place of the latest one that was sent.</summary>
+    public bool WasRefused => LatestStatusCode == PRECONDITION_FAILED;
+
+    public void UpdateSaveGame(string userId, byte[] content, Action<bool>? callback, long state = 0) =>
+        CreateUpload(userId, content, state, callback).Send();
+
+    /// <summary>Nobody can wait for it longer than a moment: the game ends.</summary>
+    public bool UpdateSaveGameAtOnce(string userId, byte[] content, long state, TimeSpan patience)
     {
-        get => TheOptions.GetLong(KEY_LATEST_DATE);
-        private set => TheOptions.SetLong(KEY_LATEST_DATE, value);
+        bool isSent = false;
+        CreateUpload(userId, content, state, isTaken => isSent = isTaken).SendAtOnce(patience);
+        return isSent;
     }
 
-    public void UpdateSaveGame(string userId, byte[] content, Action<bool>? callback)
+    HttpRequest CreateUpload(string userId, byte[] content, long state, Action<bool>? callback)
     {
-        long time = LatestDate = Time.Local.Ticks;
+        long time = Time.Local.Ticks;
+        string condition = KnownCopies.Condition;
+        KnownCopies.Add(time, state);
         // Known after a crash, too: else the player would have to choose between two copies of one game.
-        Host.Current.Storage.SaveAside();
+        Host.Current.Storage.Save();
         var request = CreateRequest(GetUri(API_PATH_SAVE_GAME, QUERY_PARAMETER_USER_ID + userId), "POST", (request, answer) =>
             HandleResponse(request, answer, (code, _, _, _) =>
             {
                 if (IsSuccess(code))
-                    TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, time);
+                    KnownCopies.Take(time, state);
                 callback?.Invoke(IsSuccess(code));
             })
         );
@@ -67,12 +86,15 @@ public sealed class SavegameWebService : VaroWebService
             new(FORM_DATA_SAVE_GAME, content, "data.zip"),
             new(FORM_DATA_APP_VERSION, Game.Version),
             new(FORM_DATA_TIMESTAMP, time.ToString(CultureInfo.InvariantCulture)),
+            .. GameFacts.OfThisGame.ToForm(),
         ];
+        // At home nobody else sends any.
+        if (!Endpoints.IsHome)
+            request.AddHeader("If-Match", condition);
         string checksum = Security.Checksum(content).ToString(CultureInfo.InvariantCulture);
-        request
+        return request
             .AddHeader(HEADER_FIELD_ACCEPT, CONTENT_TYPE_APPLICATION_JSON)
-            .AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader(checksum))
-            .Send();
+            .AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader(checksum));
     }
 
     /// <summary>The callback gets the sum that the server made of it, too.</summary>
@@ -92,20 +114,32 @@ public sealed class SavegameWebService : VaroWebService
             isJson: false
         );
 
-    /// <summary>The callback gets a record without data if there is no save, and nothing if the server didn't answer.</summary>
-    public void GetSaveGameMeta(string userId, Action<SaveGameMetaEntity?> callback) =>
-        Send(
-            "GET",
-            API_PATH_SAVE_GAME_META,
-            [QUERY_PARAMETER_USER_ID + userId],
-            null,
-            (code, _, answer, _) =>
+    /// <summary>
+    /// The callback gets a record without data if there is no save, and nothing if the server didn't answer. Much waits for it, so a silent
+    /// server is given up soon.
+    /// </summary>
+    public void GetSaveGameMeta(string userId, Action<SaveGameMetaEntity?> callback) => CreateMetaRequest(userId, callback).Send();
+
+    /// <inheritdoc cref="UpdateSaveGameAtOnce"/>
+    public SaveGameMetaEntity? GetSaveGameMetaAtOnce(string userId, TimeSpan patience)
+    {
+        SaveGameMetaEntity? found = null;
+        CreateMetaRequest(userId, meta => found = meta).SendAtOnce(patience);
+        return found;
+    }
+
+    HttpRequest CreateMetaRequest(string userId, Action<SaveGameMetaEntity?> callback)
+    {
+        var request = CreateRequest(GetUri(API_PATH_SAVE_GAME_META, QUERY_PARAMETER_USER_ID + userId), (request, answer) =>
+            HandleResponse(request, answer, (code, _, _, _) =>
             {
                 if (code is ResponseCode.NOT_FOUND or ResponseCode.NO_DATA)
                     callback(new());
                 else
                     callback(IsSuccess(code) && WireFormat.TryRead<JsonSaveGameMeta>(answer!.Text) is { } meta ? new(meta) : null);
-            },
-            isJson: false
+            })
         );
+        request.Timeout = MetaPatience;
+        return request.AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader(""));
+    }
 }

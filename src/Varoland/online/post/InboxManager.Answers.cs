@@ -8,9 +8,22 @@ public enum AnswerResult
     CantPay,
 }
 
-// Trades and gifts. What they move is moved here, whatever becomes of the page on which the player gave them.
+/// <summary>How far this game has come with a trade.</summary>
+public enum TradeStep
+{
+    /// <summary>Nothing has moved, or it has come back.</summary>
+    NONE,
+
+    /// <summary>The player's own offer is paid, and the friend thinks about it.</summary>
+    PAID,
+
+    DONE,
+}
+
+// Trades and gifts, from the first try to the end. What they move is moved here, whatever becomes of the page on which the player gave them.
 public sealed partial class InboxManager
 {
+    readonly TradeWebService m_TradeService = new();
     readonly HashSet<string?> answering = [];
 
     /// <summary>Can't be answered again before the server has said something.</summary>
@@ -21,12 +34,83 @@ public sealed partial class InboxManager
 
     public void EndAnswer(InboxEntity item) => answering.Remove(item.ID);
 
-    /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
-    public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener) =>
-        Answer(item, isAccepted, listener, isKnown: false);
+    // ---- offers ----
 
-    /// <param name="isKnown">The server says that this was the answer.</param>
-    void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener, bool isKnown)
+    /// <summary>Offers a friend goods for others. They are the friend's to take from now on, unless the offer can't be made.</summary>
+    public void Offer(PlayerEntity friend, Quantity send, Quantity receive)
+    {
+        var offer = new TradeEntity(ThePlayer.GetPlayerId(), friend.Id, [send], [receive]);
+        if (send.Amount <= 0 || !Pay(offer.ID!, send))
+        {
+            UIMarketAdapter.ShowInsufficientResourcesDialog();
+            return;
+        }
+        // Else whoever ends the game now has the goods again, and the friend as well.
+        TheGame.Save(isSaved =>
+        {
+            if (!isSaved)
+                GiveBack(offer.ID!);
+            else
+                Send(offer, friend, (isSent, _) =>
+                {
+                    if (isSent)
+                        return;
+                    GiveBack(offer.ID!);
+                    TheDialogs.TellOfNoConnection();
+                });
+        });
+    }
+
+    /// <summary>Makes an offer that the caller has paid for. Without goods on both sides it is a gift, which moves none.</summary>
+    public void Send(TradeEntity offer, PlayerEntity recipient, Action<bool, TradeEntity?>? listener)
+    {
+        var (name, game) = (offer.ID!, m_Entity);
+        m_TradeService.CreateTrade(offer, trade =>
+        {
+            // Another game has been loaded since, which has paid nothing.
+            if (trade != null && m_Entity == game)
+            {
+                if (trade.IsGift)
+                    TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
+                // The friend may have answered already.
+                else
+                    game!.m_Trades.TryAdd(trade.ID!, TradeStep.PAID);
+                game!.m_Paid.Remove(name);
+                Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
+            }
+            listener?.Invoke(trade != null, trade);
+            // What was offered must not be in the purse again, neither after a crash nor at another machine.
+            if (trade != null)
+                TheGame.Market?.Observer.SavedGames.Send();
+        });
+    }
+
+    bool Pay(string trade, Quantity? price)
+    {
+        if (!CashManager.DoTransaction(price, subtract: true))
+            return false;
+        m_Entity!.m_Paid[trade] = price!;
+        return true;
+    }
+
+    /// <summary>Without a payment another game has been loaded since, and what was paid belongs to that one.</summary>
+    void GiveBack(string trade)
+    {
+        if (m_Entity!.m_Paid.Remove(trade, out var price))
+            CashManager.DoTransaction(price, subtract: false);
+    }
+
+    /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
+    void TakeBackPayments()
+    {
+        foreach (string trade in m_Entity!.m_Paid.Keys.ToList())
+            GiveBack(trade);
+    }
+
+    // ---- answers ----
+
+    /// <summary>Agrees or declines. A trade is paid for first; what was paid comes back if nothing comes of it.</summary>
+    public void Answer(InboxEntity item, bool isAccepted, Action<AnswerResult> listener)
     {
         if (item.Option != InboxOptionTag.PENDING || IsAnswering(item))
         {
@@ -40,38 +124,45 @@ public sealed partial class InboxManager
             listener(AnswerResult.Failed);
             return;
         }
-        if (isTrade && !Pay(item.ID!, trade.RecipientTradeValue?[0]))
+        if (isTrade && !Pay(trade.ID!, trade.RecipientTradeValue?[0]))
         {
             listener(AnswerResult.CantPay);
             return;
         }
         BeginAnswer(item);
-        ThePlayer.UpdateTrade(trade, isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, (isSent, isOther) =>
+        var answer = isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED;
+        SendAnswer(trade, answer, isSent =>
         {
             EndAnswer(item);
-            if (isTrade)
-                Settle(item.ID!, isSent ? trade.SenderTradeValue?[0] : null);
-            // It had arrived, although the player was told that it had not. What the friend was told holds.
-            if (isOther && !isKnown)
-            {
-                Answer(item, !isAccepted, result => listener(TakeOver(item, result)), isKnown: true);
-                return;
-            }
+            // An earlier answer had arrived, although the player was told that it had not. What the friend was told holds.
+            bool isOther = !isSent && m_TradeService.WasAnsweredOtherwise;
+            if (!isSent)
+                GiveBack(trade.ID!);
+            if (isSent || isOther)
+                item.Data.TradeStatus =
+                    isSent ? answer
+                    : isAccepted ? TradeTag.DECLINED
+                    : TradeTag.ACCEPTED;
             if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
                 TheDialogs.ShowPresentDialog(PresentTag.MEDIUM);
-            if (isSent)
-                UpdateInboxItem(item, isAccepted ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
-            listener(isSent ? AnswerResult.Done : AnswerResult.Failed);
+            listener(
+                !isSent && !isOther ? AnswerResult.Failed
+                : Conclude(item) ? AnswerResult.Done
+                : AnswerResult.CantPay
+            );
         });
     }
 
-    /// <summary>Who can't pay any more for what they had agreed to gets nothing for it either.</summary>
-    AnswerResult TakeOver(InboxEntity item, AnswerResult result)
+    public void SendAnswer(TradeEntity trade, TradeTag answer, Action<bool>? listener) =>
+        m_TradeService.UpdateTrade(trade.ID, answer, listener);
+
+    /// <summary>The friend knows how a trade or a gift ended. False if the player can't pay for it yet.</summary>
+    bool Conclude(InboxEntity item)
     {
-        if (result != AnswerResult.CantPay)
-            return result;
-        UpdateInboxItem(item, InboxOptionTag.DECLINED);
-        return AnswerResult.Done;
+        if (!Settle(item))
+            return false;
+        UpdateInboxItem(item, item.Data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
+        return true;
     }
 
     /// <summary>The home store did well this week: there is a present for that.</summary>
@@ -83,72 +174,52 @@ public sealed partial class InboxManager
         UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
     }
 
-    /// <summary>Offers a friend goods for others. They are the friend's to take from now on, unless the offer can't be made.</summary>
-    public void Offer(PlayerEntity friend, Quantity send, Quantity receive)
-    {
-        string key = Guid.NewGuid().ToString();
-        if (send.Amount <= 0 || !Pay(key, send))
-        {
-            UIMarketAdapter.ShowInsufficientResourcesDialog();
-            return;
-        }
-        // Else whoever ends the game now has the goods again, and the friend as well.
-        TheGame.Save();
-        ThePlayer.CreateTrade(friend, send, receive, (isSent, _) =>
-        {
-            if (isSent)
-            {
-                m_Entity!.m_Paid.Remove(key);
-                return;
-            }
-            m_Entity!.m_Returned.Add(send);
-            Settle(key, null);
-            TheDialogs.TellOfNoConnection();
-        });
-    }
+    // ---- goods ----
 
-    bool Pay(string key, Quantity? price)
+    /// <summary>The server says that the trade of a message has ended: so do the goods and the question. False if they have to wait.</summary>
+    bool SettleOnce(InboxEntity letter)
     {
-        if (!CashManager.DoTransaction(price, subtract: true))
+        var data = letter.Data;
+        if (letter.Tag is InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE)
+            data.TradeStatus = letter.Tag == InboxTag.TRADE_ACCEPT ? TradeTag.ACCEPTED : TradeTag.DECLINED;
+        else if (letter.Tag != InboxTag.TRADE_REQUEST || data.TradeStatus is not (TradeTag.ACCEPTED or TradeTag.DECLINED))
+            return true;
+        // What earlier games have done they have told the server only.
+        if (letter.Option != InboxOptionTag.PENDING && !TradeEntity.IsNamedByGame(data.TradeId ?? ""))
+            return true;
+        if (!Settle(letter))
             return false;
-        m_Entity!.m_Paid[key] = price!;
+        if (letter.Tag == InboxTag.TRADE_REQUEST && letter.Option == InboxOptionTag.PENDING)
+            m_Entity!.m_Unsent[letter.ID!] = letter.Option =
+                data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED;
         return true;
     }
 
-    /// <summary>Gives the player the goods, or the money back where there are none.</summary>
-    void Settle(string key, Quantity? goods)
-    {
-        // Without a payment another game has been loaded since, and what was paid belongs to that one.
-        if (m_Entity!.m_Paid.Remove(key, out var price) && !CashManager.DoTransaction(goods, subtract: false))
-            CashManager.DoTransaction(price, subtract: false);
-    }
-
-    /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
-    void TakeBackPayments()
-    {
-        foreach (var (key, price) in m_Entity!.m_Paid)
-        {
-            CashManager.DoTransaction(price, subtract: false);
-            if (!Items.Exists(i => i.ID == key))
-                m_Entity.m_Returned.Add(price);
-        }
-        m_Entity.m_Paid.Clear();
-    }
-
     /// <summary>
-    /// A friend has answered. If no answer came to the offer itself, the player has got its goods back already, though it stood: they are
-    /// taken again, as far as they are still there.
+    /// Moves what a trade still has to move in this game, which may not be the one in which it was agreed: an answer got lost, or the player
+    /// went on with an earlier copy. False if they can't pay yet; then it waits.
     /// </summary>
-    void SettleOffer(InboxDataEntity offer, Quantity? goods)
+    bool Settle(InboxEntity letter)
     {
-        CashManager.DoTransaction(goods, subtract: false);
-        bool isKnown = Items.Exists(i => i.ID == null && i.Data.TradeId == offer.TradeId);
-        if (isKnown || offer.SenderTradeValue is not [var given, ..])
-            return;
-        int returned = m_Entity!.m_Returned.FindIndex(r => (r.Currency, r.Amount) == (given.Currency, given.Amount));
-        if (returned < 0)
-            return;
-        m_Entity.m_Returned.RemoveAt(returned);
-        CashManager.DoTransaction(given.Currency, Math.Min(given.Amount, CashManager.GetValue(given.Currency)), subtract: true);
+        var (data, trades, paid) = (letter.Data, m_Entity!.m_Trades, m_Entity.m_Paid);
+        if (data is not { TradeId: { Length: > 0 } name, SenderTradeValue: [var given, ..], RecipientTradeValue: [var asked, ..] })
+            return true;
+        var step = trades.GetValueOrDefault(name);
+        if (step == TradeStep.DONE)
+            return true;
+        bool isOwn = data.SenderId == ThePlayer.GetPlayerId();
+        var (price, goods) = isOwn ? (given, asked) : (asked, given);
+        bool isPaid = paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
+        if (data.TradeStatus == TradeTag.ACCEPTED)
+        {
+            if (!isPaid && !CashManager.DoTransaction(price, subtract: true))
+                return false;
+            CashManager.DoTransaction(goods, subtract: false);
+        }
+        else if (isPaid)
+            CashManager.DoTransaction(price, subtract: false);
+        paid.Remove(name);
+        trades[name] = TradeStep.DONE;
+        return true;
     }
 }

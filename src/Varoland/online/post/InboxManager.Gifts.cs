@@ -6,6 +6,9 @@ public sealed partial class InboxManager
     const string KEY_GIFTED = "OQtGqLUZ29";
     const string KEY_GIFT_DAY = "UQhCRJJ43d";
 
+    /// <summary>Small things that it remembers outside its file.</summary>
+    internal static readonly string[] Keys = [KEY_GIFTED, KEY_GIFT_DAY, KEY_CHALLENGED];
+
     /// <summary>Who got one today.</summary>
     public string[]? GiftedPlayerIDs
     {

@@ -15,11 +15,14 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         /// <summary>Messages that the player threw away, as long as the server may still have them.</summary>
         public List<string> m_Thrown = [];
 
-        /// <summary>What was paid or offered in trades that the server hasn't confirmed yet.</summary>
+        /// <summary>What was paid for trades that the server hasn't confirmed yet, by their names.</summary>
         public Dictionary<string, Quantity> m_Paid = [];
 
-        /// <summary>What came back from offers since no answer came. The friends may have got them all the same.</summary>
-        public List<Quantity> m_Returned = [];
+        /// <summary>How far this game has come with trades that the server may still tell of.</summary>
+        public Dictionary<string, TradeStep> m_Trades = [];
+
+        /// <summary>The messages of other servers, until the player is back there.</summary>
+        public Dictionary<string, List<InboxEntity>> m_Elsewhere = [];
     }
 
     readonly InboxWebService m_Service = new();
@@ -74,15 +77,29 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         base.Clear();
     }
 
-    /// <summary>
-    /// The player goes to another server, which has other post. Whoever comes back still knows which goods this one has brought, and what
-    /// is owed for offers here.
-    /// </summary>
+    /// <summary>Each server has its own post. What is owed for trades is the same everywhere.</summary>
+    public void Move(string from, string to, bool isKnownThere)
+    {
+        m_Entity!.m_Elsewhere[from] = [.. Items];
+        if (!isKnownThere)
+            return;
+        Items.Clear();
+        if (m_Entity.m_Elsewhere.Remove(to, out var known))
+            Items.AddRange(known);
+        OnInboxUpdated.Tell(Items);
+    }
+
+    /// <summary>The server doesn't know the player, and has no post for them.</summary>
     public void Leave()
     {
         Items.Clear();
         OnInboxUpdated.Tell(Items);
     }
+
+    /// <summary>What became of messages, as the latest save has it.</summary>
+    Dictionary<string, InboxOptionTag> saved = [];
+
+    public override void OnPostSave(ContentEntity entity) => saved = entity.m_Unsent.ToDictionary();
 
     // ---- at the server ----
 
@@ -93,18 +110,18 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     public void DoUpdate(Action<List<InboxEntity>?>? onInboxEventListener = null)
     {
         var player = ThePlayer;
-        if (!player.IsSignedIn)
+        if (!player.IsSignedIn || CloudSaveManager.GetInstance().IsInDoubt)
         {
             onInboxEventListener?.Invoke(null);
             return;
         }
-        string id = player.GetPlayerId();
-        var reported = m_Entity!.m_Unsent.ToDictionary();
-        string[] thrown = [.. m_Entity.m_Thrown];
+        var (id, game) = (player.GetPlayerId(), m_Entity!);
+        var reported = game.m_Unsent.ToDictionary();
+        string[] thrown = [.. game.m_Thrown];
         m_Service.GetInboxList(id, items =>
         {
             // Another player who signed in meanwhile doesn't get the goods of the one before.
-            if (!player.IsSignedIn || player.GetPlayerId() != id)
+            if (!player.IsSignedIn || player.GetPlayerId() != id || m_Entity != game)
                 items = null;
             // The list may be older than the server's knowledge of what became of these, which must not bring their goods again.
             foreach (var item in items ?? [])
@@ -112,7 +129,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                     item.Option = option;
             if (items != null)
             {
-                LeaveOut(thrown, items);
+                Forget(reported.Keys.Concat(thrown), items);
+                LeaveOut(items);
                 Receive(items);
             }
             onInboxEventListener?.Invoke(items);
@@ -122,39 +140,71 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     internal void Receive(List<InboxEntity> items)
     {
         // Without an ID it can't be told whether it was seen before.
-        HashSet<string?> known = [null, .. Items.Select(static i => i.ID)];
-        var (news, unsent) = (items.FindAll(i => known.Add(i.ID)), m_Entity!.m_Unsent);
+        HashSet<string?> known = [null];
         // The server tells the oldest first.
         long now = Time.Local.Ticks;
-        foreach (var item in news)
-        {
-            item.Timestamp = now++;
-            if (unsent.TryGetValue(item.ID!, out var option))
-                item.Option = option;
-            else if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
-                unsent[item.ID!] = InboxOptionTag.ACCEPTED;
-        }
-        // What was answered at another machine can't be answered here again. Results of a quiz want to be seen here, too.
-        foreach (var item in items.FindAll(static i => i.Option != InboxOptionTag.PENDING && i.Tag != InboxTag.QUIZ_FINISH))
-            if (Items.Find(i => i.ID == item.ID) is { Option: InboxOptionTag.PENDING } open)
-                open.Option = item.Option;
+        var news = new List<InboxEntity>();
+        foreach (var item in items.Where(i => known.Add(i.ID)))
+            if (Items.Find(i => i.ID == item.ID) is { } old)
+                TakeUp(old, item);
+            else if (Open(item))
+            {
+                item.Timestamp = now++;
+                news.Add(item);
+            }
         if (news.Count > 0)
             Add([.. news]);
         DoNotify();
-        Report(items.FindAll(i => i.ID != null && unsent.ContainsKey(i.ID)));
+        Report();
     }
 
-    /// <summary>What the player threw away doesn't come back. The server has forgotten it when its list, asked for later, lacks it.</summary>
-    void LeaveOut(string[] thrownBefore, List<InboxEntity> items)
+    /// <summary>Takes what a message brings when it is first seen. False if it must come again, since the player can't pay for it yet.</summary>
+    bool Open(InboxEntity item)
     {
-        var (thrown, unsent) = (m_Entity!.m_Thrown, m_Entity.m_Unsent);
-        foreach (string id in thrownBefore.Where(id => !items.Exists(i => i.ID == id)))
+        var unsent = m_Entity!.m_Unsent;
+        if (unsent.TryGetValue(item.ID!, out var option))
         {
-            thrown.Remove(id);
-            unsent.Remove(id);
+            item.Option = option;
+            return true;
         }
-        if (items.RemoveAll(i => thrown.Contains(i.ID!)) > 0)
-            ThrowAway();
+        if (!SettleOnce(item))
+            return false;
+        if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
+            unsent[item.ID!] = InboxOptionTag.ACCEPTED;
+        return true;
+    }
+
+    /// <summary>What was answered at another machine can't be answered here again. Results of a quiz want to be seen here, too.</summary>
+    void TakeUp(InboxEntity known, InboxEntity now)
+    {
+        if (known.Option != InboxOptionTag.PENDING || IsAnswering(known))
+            return;
+        known.Data.TradeStatus = now.Data.TradeStatus;
+        if (SettleOnce(known) && known.Option == InboxOptionTag.PENDING && now.Tag != InboxTag.QUIZ_FINISH)
+            known.Option = now.Option;
+    }
+
+    /// <summary>The server has forgotten what its list, asked for later, lacks.</summary>
+    void Forget(IEnumerable<string> told, List<InboxEntity> items)
+    {
+        foreach (string id in told.Where(id => !items.Exists(i => i.ID == id)))
+        {
+            m_Entity!.m_Thrown.Remove(id);
+            m_Entity.m_Unsent.Remove(id);
+        }
+        foreach (var (trade, _) in m_Entity!.m_Trades.Where(t => t.Value == TradeStep.DONE && !items.Exists(i => i.Data.TradeId == t.Key)))
+            m_Entity.m_Trades.Remove(trade);
+    }
+
+    /// <summary>What the player threw away doesn't come back. But the friend may know that they had agreed.</summary>
+    void LeaveOut(List<InboxEntity> items)
+    {
+        var thrown = items.FindAll(i => m_Entity!.m_Thrown.Contains(i.ID!));
+        if (thrown.Count == 0)
+            return;
+        items.RemoveAll(thrown.Contains);
+        thrown.ForEach(i => SettleOnce(i));
+        ThrowAway();
     }
 
     /// <summary>The server may forget messages when the game holds what they brought.</summary>
@@ -170,19 +220,33 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             });
     }
 
-    /// <summary>Tells the server what became of messages. It may forget them as soon as the game holds what they brought.</summary>
-    void Report(List<InboxEntity> items)
+    /// <summary>
+    /// Tells the server what became of messages. It may forget them as soon as the game holds what they brought: the one on this disk at home,
+    /// else the copy that all the player's machines go on with.
+    /// </summary>
+    void Report()
     {
-        if (items.Count > 0)
+        if (m_Entity!.m_Unsent.Count > 0)
             TheGame.Save(isSaved =>
             {
-                var unsent = m_Entity!.m_Unsent;
-                if (isSaved)
-                    items.ForEach(i => m_Service.UpdateInboxItem(i, unsent[i.ID!], isSent =>
-                        {
-                            if (isSent)
-                                unsent.Remove(i.ID!);
-                        }));
+                if (isSaved && Endpoints.IsHome)
+                    Report(saved);
+                else if (isSaved)
+                    CloudSaveManager.GetInstance().CommitSaveGame(updatePlayer: false);
+            });
+    }
+
+    /// <summary>What a copy says that is being sent now.</summary>
+    internal Dictionary<string, InboxOptionTag> GetSettled() => saved;
+
+    internal void Report(Dictionary<string, InboxOptionTag> settled)
+    {
+        var unsent = m_Entity!.m_Unsent;
+        foreach (var (id, option) in settled.Where(s => unsent.ContainsKey(s.Key)))
+            m_Service.UpdateInboxItem(new() { ID = id }, option, isSent =>
+            {
+                if (isSent)
+                    unsent.Remove(id);
             });
     }
 
@@ -191,7 +255,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     {
         entity.Option = option;
         m_Entity!.m_Unsent[entity.ID!] = option;
-        Report([entity]);
+        Report();
     }
 
     // ---- what a message brings ----
@@ -210,11 +274,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 RemoveQuizMatchPlayer(GetOpponentPlayerId(data.QuizMatch));
                 return true;
             case InboxTag.TRADE_ACCEPT:
-                SettleOffer(data, data.RecipientTradeValue?[0]);
                 TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_TRADES, 1);
                 return true;
             case InboxTag.TRADE_DECLINE:
-                SettleOffer(data, data.SenderTradeValue?[0]);
                 return true;
             case InboxTag.FRIEND_ACCEPT or InboxTag.FRIEND_DECLINE when item.HasPlayer:
                 ThePlayer.SetFriendship(item.Player!, item.Tag == InboxTag.FRIEND_ACCEPT ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED);

@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>The quest of the day and the one that goes on until it is done or, once a day, changed for another.</summary>
 public sealed partial class UIMainMenuTabQuests : UIMenuTab
 {
-    const string KEY_DISMISSED = "aHQzBkQB";
+    internal const string KEY_DISMISSED = "aHQzBkQB";
 
     UIQuestPanel daily = null!;
     UIQuestPanel current = null!;

@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Varoland;
+
+/// <summary>What tells two games of one player apart.</summary>
+public sealed record GameFacts(string Market, int Level, int Money)
+{
+    public static GameFacts OfThisGame => new(TheGame.Market?.Name ?? "", TheGame.Market?.Level ?? 0, CashManager.GetValue(Currency.MONEY));
+
+    /// <summary>They go with the copy; servers that don't know them leave them out.</summary>
+    internal FormPart[] ToForm() =>
+        Level == 0
+            ? []
+            :
+            [
+                new("market", Market),
+                new("level", Level.ToString(CultureInfo.InvariantCulture)),
+                new("money", Money.ToString(CultureInfo.InvariantCulture)),
+            ];
+
+    /// <summary>For the player. Without facts, as earlier games sent none, only the date is known.</summary>
+    public string Tell(DateTime playedOn)
+    {
+        var culture = CultureInfo.CurrentCulture;
+        string day = $"{playedOn.ToString("d", culture)}, {playedOn.ToString("t", culture)}";
+        return Level == 0
+            ? day
+            : string.Join('\n', Market, LanguageManager.GetString("general_market_level", Level), Money.ToString("N0", culture), day);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Varoland;
+
+/// <summary>
+/// The purse, and the small remembered values that belong to a game and go wherever it goes. All other settings, such as the language, stay
+/// on their machine.
+/// </summary>
+public sealed class Belongings
+{
+    static readonly string[] Keys =
+    [
+        .. new[]
+        {
+            Option.OPENING_DATE,
+            Option.LEGACY_SUPPLIER,
+            Option.WASTE_PROGRESS,
+            Option.LATEST_EARNINGS_DATE,
+            Option.DAILY_REWARD_DAYS,
+            Option.DAILY_REWARD_CLAIMED,
+            Option.DAILY_REWARD_LAST_CLAIM_DATE,
+            Option.DAILY_QUEST_NOTICED,
+            Option.LATEST_BROCHURE_WEEK,
+            Option.BROCHURE_NOTICED,
+            Option.PLAYER_STORE_ID,
+            Option.PLAYER_STORE_DATE,
+        }.Select(Options.GetKey),
+        .. GameClock.Keys,
+        AbsenceDuty.KEY_EFFECTS,
+        .. InboxManager.Keys,
+        QuizManager.KEY_RESULTS,
+        FilmDuty.KEY_FILMS_SEEN,
+        UIMainMenuTabQuests.KEY_DISMISSED,
+        .. Enum.GetValues<HintTag>().Select(HintTagExtensions.GetKey),
+        .. Enum.GetValues<SlideShowTag>().Select(SlideShowExtensions.GetKey),
+        .. Enum.GetValues<SpecialEventTag>().Select(SpecialEventTagExtensions.GetKey),
+    ];
+
+    public List<Quantity> m_Purse = [];
+    public Dictionary<string, string> m_Values = [];
+
+    /// <summary>What the player has now.</summary>
+    public static Belongings Collect() =>
+        new()
+        {
+            m_Purse = CashManager.GetInstance().GetQuantities(),
+            m_Values = Keys.Select(static k => (Key: k, Value: TheOptions.GetString(k)))
+                .Where(static v => v.Value != null)
+                .ToDictionary(static v => v.Key, static v => v.Value!),
+        };
+
+    /// <summary>They take the place of those that are here.</summary>
+    public void Unpack()
+    {
+        CashManager.GetInstance().Take(m_Purse);
+        foreach (string key in Keys)
+            if (m_Values.TryGetValue(key, out string? value))
+                TheOptions.SetString(key, value);
+            else
+                TheOptions.Clear(key);
+        GameClock.GetInstance().Restore();
+    }
+}
