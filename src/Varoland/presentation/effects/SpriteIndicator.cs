@@ -8,11 +8,14 @@ public sealed class SpriteIndicator : InputEventBehaviour
 {
     public const float DEFAULT_SCALE = 0.75f;
     public const float EMOTICON_SCALE = 1;
-    public const float PRODUCT_SCALE = 0.4f;
+    public const float PRODUCT_SCALE = 0.62f;
     public const int ICON_1 = 0;
     public const int ICON_2 = 1;
     public const int ICON_3 = 2;
     public const float DURATION_SHORT = 2;
+
+    /// <summary>The small cross beside a product that is missing.</summary>
+    const float MARK_SCALE = 0.4f;
 
     const float FLOAT_WAY = 0.045f;
     const float FLOAT_SECONDS = 1.8f;
@@ -77,7 +80,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
                 case IndicatorTag.EMOTICON_PRODUCT:
                     Place(ICON_1, EMOTICON_SCALE, default);
                     Place(ICON_2, PRODUCT_SCALE, new(0, 0.1f, 0));
-                    Place(ICON_3, PRODUCT_SCALE, new(0.1f, 0, 0));
+                    Place(ICON_3, MARK_SCALE, new(0.15f, -0.055f, 0));
                     break;
                 default:
                     Place(ICON_1, DEFAULT_SCALE, default);
