@@ -119,7 +119,12 @@ public sealed record ShapeStyle
         if (Gloss > 0)
         {
             paint.Color = SKColors.White.WithAlpha((byte)(Gloss * 255));
+            // Its own corners can't be as round as those of a circle.
+            using var edge = Corners(face, border);
+            canvas.Save();
+            canvas.ClipRoundRect(edge, antialias: true);
             Round(SKRect.Create(face.Left + 3.5f, face.Top + 3, face.Width - 7, face.Height * 0.42f), border + 3);
+            canvas.Restore();
         }
         if (Shine > 0)
         {
