@@ -22,7 +22,7 @@ partial class UICustomerMenu
             Rect("Title", 270, 43, title).Pin(0.5f, 1, -14, -17),
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -13, -13).Out(out menu.cancel).Out(out menu.cancelSign)
         );
-        return Filling("UICustomerMenu", menu).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.2f).Out(out menu.beside), panel));
+        return Filling("UICustomerMenu", menu).Add(Filling("Content", new CanvasGroup()).Add(DuskAround(0.2f).Out(out menu.beside), panel));
     }
 
     SceneObject First()

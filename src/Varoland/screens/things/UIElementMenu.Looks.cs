@@ -13,7 +13,7 @@ partial class UIElementMenu
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Dusk(0.3f).Out(out menu.beside),
+                        DuskAround(0.3f).Out(out menu.beside),
                         SignButton("Cancel", "close", 60, Close).Pin(1, 1, -20, -20).Out(out menu.cancel),
                         UIActionWheel.Wheel("Products", true, UIProductWheelItem.Product).Out(out menu.productWheel),
                         UIActionWheel.Wheel("Actions", false, UIActionWheelItem.Action).Out(out menu.actionWheel),

@@ -13,7 +13,7 @@ partial class UIStaffMenu
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Dusk(0.3f).Out(out menu.beside),
+                        DuskAround(0.3f).Out(out menu.beside),
                         SignButton("Cancel", "close", 60, Close).Pin(1, 1, -20, -20).Out(out menu.cancel),
                         UIActionWheel.Wheel("Jobs", true, UIActionWheelItem.Job).Out(out menu.jobWheel),
                         UIActionWheel.Wheel("Main", false, UIActionWheelItem.Action).Out(out menu.actionWheel)

@@ -8,6 +8,7 @@ static partial class Kit
     public static readonly Color Rose = Color.Parse("F4587F");
     public static readonly Color Close = Color.Parse("FF6F6F");
     public static readonly Color Grey = Color.Parse("CFC6D6");
+    public static readonly Color Night = Color.Parse("3A2352");
     public static readonly Color PillLip = Color.Parse("DCC6D0");
     static readonly Color PillFace = Color.Parse("FFF9F0");
     static readonly Color Trough = Color.Parse("E6D8E2");
@@ -33,7 +34,11 @@ static partial class Kit
 
     /// <summary>The same as a button like any other.</summary>
     public static SceneObject Evening(float strength = 0.62f) =>
-        Filling("Background", new Shape { Style = new() { Fill = Color.Parse("3A2352").WithAlpha(strength) } }, new Button());
+        Filling("Background", new Shape { Style = new() { Fill = Night.WithAlpha(strength) } }, new Button());
+
+    /// <summary>Dusk that leaves what the menu is about in the light.</summary>
+    public static SceneObject DuskAround(float strength) =>
+        Filling("Background", new Spotlight { Strength = strength }, new Button(), new MeantClicks());
 
     /// <summary>A coloured frame around a light sheet; the head's title stands on the frame. Content goes into "Sheet".</summary>
     public static SceneObject Panel(
