@@ -114,7 +114,8 @@ public sealed partial class GreetingDuty : MarketDuty
     void BeginLessons()
     {
         var camera = TheUI?.CameraController;
-        camera?.FocusObject(Market.Environment?.Sign);
+        var sign = Market.Environment?.Sign;
+        camera?.FocusObject(sign, sign?.Middle);
         Delay(FIRST_QUEST_DELAY, () =>
         {
             camera?.PopZoom();

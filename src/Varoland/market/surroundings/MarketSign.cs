@@ -11,6 +11,9 @@ public sealed class MarketSign : InputEventBehaviour
 
     Market? market;
 
+    /// <summary>From the sign's foot to the middle of its board.</summary>
+    public Vector3 Middle => Get<BoxCollider>() is { } box ? Object.ToWorld(box.Center) - Object.Position : default;
+
     protected override void Created()
     {
         Object.Layer = Layers.SIGN;

@@ -41,12 +41,13 @@ public sealed partial class CameraController
             Delay(RELEASE_DELAY, ResetTargetParent);
     }
 
-    public void FocusObject(Component? focusedObject)
+    /// <param name="offset">From the object to what is shown in the middle; by itself what rises above its cell.</param>
+    public void FocusObject(Component? focusedObject, Vector3? offset = null)
     {
         if (!focusedObject.IsAlive())
             return;
         FocusedObject = focusedObject;
-        CenterCamera(focusedObject!.Object.Position + new Vector3(1, 0, 1), ZoomFocus);
+        CenterCamera(focusedObject!.Object.Position + (offset ?? new Vector3(1, 0, 1)), ZoomFocus);
     }
 
     /// <summary>Lets go of what the view is centred on or follows.</summary>
