@@ -96,6 +96,19 @@ public class Text : Graphic
         set => Change(ref field, value);
     }
 
+    /// <summary>On something that can't be used: what has an edge is written in this colour, and without one.</summary>
+    internal Color? Resting
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            LookChanged();
+        }
+    }
+
     /// <summary>Reads the inline marks of string tables; off for texts that others wrote.</summary>
     public bool Markup
     {
@@ -317,7 +330,7 @@ public class Text : Graphic
             Value,
             (Font, FontSize, AutoSize, MinSize),
             (Align, Wrap, LineSpacing, Markup),
-            (Outline, OutlineColor),
+            (Outline, OutlineColor, Resting),
             (Shown.R, Shown.G, Shown.B)
         );
 
@@ -361,7 +374,8 @@ public class Text : Graphic
     protected internal override void Paint(SKCanvas canvas, Vector2 room)
     {
         LayOut();
-        bool hasEdge = Outline > 0 && OutlineColor.A > 0;
+        var resting = Outline > 0 ? Resting : null;
+        bool hasEdge = Outline > 0 && OutlineColor.A > 0 && resting == null;
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         if (hasEdge)
         {
@@ -372,7 +386,7 @@ public class Text : Graphic
             Write(canvas, room, size * 0.04f, paint, inColors: false);
             paint.Style = SKPaintStyle.Fill;
         }
-        paint.Color = Shown.WithAlpha(1).ToSkia();
+        paint.Color = (resting ?? Shown).WithAlpha(1).ToSkia();
         Write(canvas, room, 0, paint, inColors: true);
     }
 

@@ -15,7 +15,6 @@ public sealed class PressLook : Component
     Control? control;
     StyledGraphic? box;
     ShapeStyle? shown;
-    readonly List<(Text Letters, Color Edge)> faded = [];
     float sunk;
 
     public ShapeStyle Style { get; set; } = new();
@@ -23,8 +22,8 @@ public sealed class PressLook : Component
     public ShapeStyle? Pressed { get; set; }
     public ShapeStyle? Disabled { get; set; }
 
-    /// <summary>The edge of the letters on the face while it can't be used.</summary>
-    public Color? DisabledEdge { get; set; }
+    /// <summary>The letters on the face while it can't be used: white ones would be lost on its pale ground.</summary>
+    public Color? DisabledLetters { get; set; }
 
     /// <summary>While the keys go to it.</summary>
     public ShapeStyle? Selected { get; set; }
@@ -56,25 +55,18 @@ public sealed class PressLook : Component
         if (sunk == before && ReferenceEquals(style, shown))
             return;
         if (!ReferenceEquals(style, shown))
-            FadeLetters(state == ControlState.Disabled);
+            ColorLetters(state == ControlState.Disabled);
         shown = style;
         Show(sunk == 0 ? style : style with { Down = sunk, Lip = style.Lip - sunk, Shadow = null });
         if (Face.Alive() is { } face)
             face.AnchoredPosition -= new System.Numerics.Vector2(0, sunk - before);
     }
 
-    void FadeLetters(bool isDisabled)
+    void ColorLetters(bool isDisabled)
     {
-        foreach (var (letters, edge) in faded)
-            letters.Alive()?.OutlineColor = edge;
-        faded.Clear();
-        if (!isDisabled || DisabledEdge is not { } grey || Face.Alive() is not { } face)
-            return;
-        foreach (var letters in face.Object.AllBelow<Text>(inactive: true))
-        {
-            faded.Add((letters, letters.OutlineColor));
-            letters.OutlineColor = grey;
-        }
+        if (Face.Alive() is { } face)
+            foreach (var letters in face.Object.AllBelow<Text>(inactive: true))
+                letters.Resting = isDisabled ? DisabledLetters : null;
     }
 
     void Show(ShapeStyle style)

@@ -27,7 +27,7 @@ public sealed partial class QuizAnswer : Component
     public void Init()
     {
         // Colours are set by the state below, not by the disabled look.
-        look.DisabledEdge = null;
+        look.DisabledLetters = null;
         Show(State.NORMAL);
     }
 

@@ -14,7 +14,7 @@ static partial class Kit
     {
         float radius = Math.Min(15.5f, height * 0.36f);
         var look = PressLookOf(color, radius, face);
-        (look.Disabled, look.DisabledEdge) = (ButtonStyle(Off, radius), Deep(Off, 0.35f));
+        (look.Disabled, look.DisabledLetters) = (ButtonStyle(Off, radius), Ink);
         return Rect(name, width, height, new Shape { Style = look.Style }, look, new Button()).Add(face);
     }
 
