@@ -40,7 +40,9 @@ partial class UIMarketMain
             .Pin(0, 0.5f, 37, 1.5f);
         var bars = Filling("Bars")
             .Add(
-                Pill("Happiness", 350, 37, mood, Filling("Percent", main.happinessText).Fill(282, 0, 14, 3)).Pin(0, 1, 64, -26),
+                Pill("Happiness", 350, 37, mood, Filling("Percent", main.happinessText).Fill(282, 0, 14, 3))
+                    .Pin(0, 1, 64, -26)
+                    .Out(out main.happinessPill),
                 UIBanner.Looks().Pin(1, 1, 0, -92).Out(out main.banner)
             )
             .Out(out main.groupBars);

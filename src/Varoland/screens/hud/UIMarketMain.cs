@@ -22,6 +22,7 @@ public sealed partial class UIMarketMain : UIComponent
 
     readonly Button[] buttons = new Button[BUTTON_USER_AVATAR + 1];
     UIProgressBar happinessBar = null!;
+    Shape happinessPill = null!;
     UICounterBar creditBar = null!;
     UICounterBar varoPointsBar = null!;
     SceneObject groupButtons = null!;
@@ -91,8 +92,8 @@ public sealed partial class UIMarketMain : UIComponent
         int trend = happiness >= HAPPINESS_TREND_THRESHOLD ? HAPPINESS_ICON_INDEX_POSITIVE : HAPPINESS_ICON_INDEX_NEGATIVE;
         int mood = Math.Clamp((int)(happiness * Art.Icons.MOODS), 0, Art.Icons.MOODS);
         happinessBar.SetIcon(Kit.IconOf(visitors is [] ? "neutral" : "mood_" + mood), trend);
-        // An empty groove beside the missing number would look like a bar that is filled to three quarters.
-        happinessBar.Object.Get<Shape>()!.Enabled = visitors.Count > 0;
+        // Until somebody has left there is no number: the face is alone then, without a bar that would look filled or empty.
+        happinessPill.Enabled = happinessBar.Object.Get<Shape>()!.Enabled = visitors.Count > 0;
         happinessBar.SetValue(happiness);
         happinessBar.SetIconEnabled(trend);
         happinessText.Value = visitors.Count == 0 ? "" : LanguageManager.GetString("units_percent", (int)(happiness * 100));
