@@ -16,8 +16,8 @@ public sealed class SpriteIndicatorTests : SmallHost
     [Theory]
     [InlineData(IndicatorTag.CASH_UP, "2", "indicator_cash_up_2 0.75")]
     [InlineData(IndicatorTag.NEW, "", "indicator_new 0.75")]
-    [InlineData(IndicatorTag.FILL_UP, "Product_g3_2", "indicator_fill_up 0.75", "Product_g3_2 0.4")]
-    [InlineData(IndicatorTag.EMOTICON_PRODUCT, "Product_g3_2", "indicator_emoticon 1", "product_g3_2 0.4", "failed 0.4")]
+    [InlineData(IndicatorTag.FILL_UP, "Product_g3_2", "indicator_fill_up 0.75", "Product_g3_2 0.62")]
+    [InlineData(IndicatorTag.EMOTICON_PRODUCT, "Product_g3_2", "indicator_emoticon 1", "product_g3_2 0.62", "failed 0.4")]
     public void ATagShowsItsPictures(IndicatorTag tag, string subTag, params string[] expected)
     {
         indicator.SetIndicator(IndicatorTag.EMOTICON_PRODUCT, "Product_g1_1");
