@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Backend;
@@ -96,7 +97,8 @@ public sealed class GameServer : IAsyncDisposable
                 listen(kestrel);
             });
         builder.Services.AddRoutingCore();
-        builder.Services.AddSingleton(new Site(address));
+        var site = new Site(address);
+        builder.Services.AddSingleton(site).AddSingleton<Limits>();
         builder.Services.ConfigureHttpJsonOptions(static json =>
         {
             json.SerializerOptions.PropertyNamingPolicy = null;
@@ -108,6 +110,8 @@ public sealed class GameServer : IAsyncDisposable
         prepare(builder);
         var app = builder.Build();
         var data = new Database(file, clock ?? TimeProvider.System, app.Services.GetRequiredService<ILogger<Database>>());
+        if (site.IsBehindProxy)
+            app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.UseRouting();
         app.Use(Visitors.Check);
         app.Use(Signature.Check);
@@ -138,6 +142,7 @@ public sealed class GameServer : IAsyncDisposable
                     + data.Write($"delete from saved_games where player = {id}")
                     + data.Write($"delete from quiz_players where id = {id}")
                     + data.Write($"delete from achievements where player = {id}")
+                    + data.Write($"delete from keys where owner = {"player " + id}")
                     + data.Write($"delete from friendships where {id} in (requester, receiver)")
                     + data.Write($"delete from letters where {id} in (receiver, sender)")
             )

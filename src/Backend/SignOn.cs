@@ -7,8 +7,8 @@ using Microsoft.IdentityModel.Tokens;
 namespace Backend;
 
 /// <summary>
-/// Signs players in as the account service does, with OpenID Connect, but without passwords: players choose among those who have played, or
-/// begin as somebody new.
+/// Signs players in as the account service does, with OpenID Connect. On a server for this machine alone they choose among those who have
+/// played, or begin as somebody new; one that others reach asks for a name and a password.
 /// </summary>
 static class SignOn
 {
@@ -17,6 +17,7 @@ static class SignOn
     const string KEY_NAME = "development";
     static readonly TimeSpan CodeLife = TimeSpan.FromMinutes(2);
     static readonly TimeSpan TokenLife = TimeSpan.FromHours(1);
+    const string SESSION = "sid";
     const string SOMEBODY = "new";
     const int FACE_WIDTH = 180;
 
@@ -78,17 +79,48 @@ static class SignOn
             {
                 if (client_id != CLIENT || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
+                if (request.HttpContext.Site().IsOpen)
+                    return Accounts.Ask(Texts.Of(ui_locales));
                 var known = await data.InTurn<List<Player>>(() =>
                     new(data.Read($"select * from players where account <> '' order by name", Players.Read))
                 );
                 if (account != SOMEBODY && known.TrueForAll(p => p.SU != account))
                     return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
                 account = account == SOMEBODY ? "account-" + Guid.NewGuid().ToString("N") : account!;
-                string code = Text(RandomNumberGenerator.GetBytes(32));
-                grants[code] = new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
-                return Results.Redirect(Back(redirect_uri, ("code", code), ("state", state)));
+                return GoBack(new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife), state);
             }
         );
+
+        group.MapPost(
+            "/authorize",
+            async (
+                string client_id,
+                string redirect_uri,
+                string code_challenge,
+                string? state,
+                string? nonce,
+                string? ui_locales,
+                HttpContext caller
+            ) =>
+            {
+                if (client_id != CLIENT || !LeadsHome(redirect_uri) || !caller.Site().IsOpen)
+                    return Results.BadRequest();
+                var (account, fault) = await Accounts.Enter(caller, data);
+                return account == null
+                    ? Accounts.Ask(Texts.Of(ui_locales), caller.Request.Form["name"].ToString(), fault)
+                    : GoBack(new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife), state);
+            }
+        );
+
+        IResult GoBack(Grant grant, string? state)
+        {
+            foreach (var (old, given) in grants)
+                if (given.Until < DateTime.UtcNow)
+                    grants.TryRemove(old, out _);
+            string code = Text(RandomNumberGenerator.GetBytes(32));
+            grants[code] = grant;
+            return Results.Redirect(Back(grant.Redirect, ("code", code), ("state", state)));
+        }
 
         group.MapPost("/token", async (HttpRequest request) =>
         {
@@ -102,13 +134,22 @@ static class SignOn
                 || grant.Redirect != form["redirect_uri"]
             )
                 return Results.BadRequest(new { error = "invalid_grant" });
+            // The game's key opens what belongs to the account until the session ends.
+            string session = Text(RandomNumberGenerator.GetBytes(32));
+            if (request.HttpContext.Site().IsOpen)
+                await data.InTurn<int>(() => new(Keys.GiveAccount(data, grant.Account, form["player_key"].ToString(), session)));
             string token = new JsonWebTokenHandler().CreateToken(
                 new SecurityTokenDescriptor
                 {
                     Issuer = Issuer(request),
                     Audience = CLIENT,
                     Expires = DateTime.UtcNow + TokenLife,
-                    Claims = new Dictionary<string, object> { ["sub"] = grant.Account, ["nonce"] = grant.Nonce },
+                    Claims = new Dictionary<string, object>
+                    {
+                        ["sub"] = grant.Account,
+                        ["nonce"] = grant.Nonce,
+                        [SESSION] = session,
+                    },
                     SigningCredentials = new(key.Value, SecurityAlgorithms.RsaSha256),
                 }
             );
@@ -123,11 +164,18 @@ static class SignOn
             );
         });
 
-        group.MapGet("/end", (string? post_logout_redirect_uri, string? state) =>
-            post_logout_redirect_uri != null && LeadsHome(post_logout_redirect_uri)
+        group.MapGet("/end", async (string? post_logout_redirect_uri, string? state, string? id_token_hint) =>
+        {
+            // Nobody can guess it, so it counts whoever has signed the token, as before the server's last start.
+            if (
+                new JsonWebTokenHandler().CanReadToken(id_token_hint)
+                && new JsonWebToken(id_token_hint).TryGetPayloadValue(SESSION, out string session)
+            )
+                await data.InTurn<int>(() => new(Keys.End(data, session)));
+            return post_logout_redirect_uri != null && LeadsHome(post_logout_redirect_uri)
                 ? Results.Redirect(Back(post_logout_redirect_uri, ("state", state)))
-                : Results.NoContent()
-        );
+                : Results.NoContent();
+        });
     }
 
     static string Issuer(HttpRequest request) => request.LinkTo(ROOT);

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Backend;
 
@@ -8,6 +9,8 @@ namespace Backend;
 /// </summary>
 sealed class Site(Uri? address)
 {
+    const int NETWORK_BITS = 64;
+
     public bool IsOpen => address != null;
 
     /// <summary>Another program stands before it, speaks TLS with everybody, and passes on what they say.</summary>
@@ -27,6 +30,12 @@ sealed class Site(Uri? address)
         !IsBehindProxy
         && caller.RemoteIpAddress?.MapToIPv4() is { } from
         && (IPAddress.IsLoopback(from) || from.Equals(caller.LocalIpAddress?.MapToIPv4()));
+
+    /// <summary>Whoever has a network of their own has all addresses in it.</summary>
+    public static string PlaceOf(ConnectionInfo caller) =>
+        caller.RemoteIpAddress is not { } from ? ""
+        : from.IsIPv4MappedToIPv6 || from.AddressFamily == AddressFamily.InterNetwork ? from.MapToIPv4().ToString()
+        : Convert.ToHexString(from.GetAddressBytes()[..(NETWORK_BITS / 8)]);
 }
 
 static class SiteExtensions

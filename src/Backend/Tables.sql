@@ -95,3 +95,18 @@ create table if not exists counts (
     times integer not null,
     total integer not null
 );
+
+-- On a server that others reach: who signs in with which name and password,
+create table if not exists accounts (
+    id text not null primary key,
+    name text not null unique, -- in capitals
+    password text not null -- a salted sum
+);
+-- and which games may act for whom.
+create table if not exists keys (
+    owner text not null, -- "player" or "account", and its ID
+    sum text not null,
+    session text not null, -- a sum, or empty if it never ends
+    primary key (owner, sum)
+);
+create index if not exists keys_by_session on keys (session);

@@ -23,19 +23,24 @@ sealed class Friendships : IKeepingResource
         api.MapGet("/friendship/search", (string? searchQuery) => Search(data, searchQuery ?? ""));
 
         api.MapGet("/friendship/{id}", (string id) => data.Read(
-                    $"""
-                    select players.* from friendships, players
-                    where status = {Friendship.ACCEPTED}
-                        and (requester = {id} and receiver = players.id or receiver = {id} and requester = players.id)
-                    """,
-                    Players.Read
-                )
-                .ConvertAll(friend => friend.ForOthers(Players.RankOf(data, friend))));
+                        $"""
+                        select players.* from friendships, players
+                        where status = {Friendship.ACCEPTED}
+                            and (requester = {id} and receiver = players.id or receiver = {id} and requester = players.id)
+                        """,
+                        Players.Read
+                    )
+                    .ConvertAll(friend => friend.ForOthers(Players.RankOf(data, friend))))
+            .For<string>(data, static id => id);
 
-        api.MapPost("/friendship", (Friendship asked) => Set(asked, isNew: true));
-        api.MapPut("/friendship", (Friendship answer) => Set(answer, isNew: false));
+        // Whoever writes names themselves as the one who asks, also to answer or to part.
+        api.MapPost("/friendship", (Friendship asked) => Set(asked, isNew: true))
+            .For<Friendship>(data, static asked => asked.RequesterId, static asked => asked.IsOpen, isLetter: true);
+        api.MapPut("/friendship", (Friendship answer) => Set(answer, isNew: false))
+            .For<Friendship>(data, static answer => answer.RequesterId, answer => WasAsked(data, answer), isLetter: true);
 
-        api.MapDelete("/friendship", ([FromBody] Friendship tie) => Cut(data, tie) ? Results.Ok() : Results.NotFound());
+        api.MapDelete("/friendship", ([FromBody] Friendship tie) => Cut(data, tie) ? Results.Ok() : Results.NotFound())
+            .For<Friendship>(data, static tie => tie.RequesterId);
 
         IResult Set(Friendship tie, bool isNew)
         {
@@ -79,6 +84,14 @@ sealed class Friendships : IKeepingResource
                 static row => new Friendship(row.Text("requester"), row.Text("receiver"), row.Int("status"))
             )
             .FirstOrDefault();
+
+    public static bool AreFriends(Database data, string one, string other) =>
+        Find(data, new(one, other, 0)) is { FriendshipStatus: Friendship.ACCEPTED };
+
+    /// <summary>Nobody becomes a friend of those who haven't asked. The same answer may come again.</summary>
+    static bool WasAsked(Database data, Friendship answer) =>
+        Find(data, answer) is { } known
+        && (known.IsOpen && known.RequesterId == answer.ReceiverId || known.FriendshipStatus == answer.FriendshipStatus);
 
     /// <summary>Neither of them has to answer any more.</summary>
     static void CloseQuestions(Database data, Friendship tie) =>

@@ -84,58 +84,64 @@ sealed class Notifications : IKeepingResource
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapGet("/notifications", (string userId) => Results.Ok(
-                data.Read(
-                        $"""
-                        select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
-                        where letters.receiver = {userId} order by number
-                        """,
-                        static row => new
+                    data.Read(
+                            $"""
+                            select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
+                            where letters.receiver = {userId} order by number
+                            """,
+                            static row => new
+                            {
+                                Id = row.Text("id"),
+                                NotificationType = row.Int("type"),
+                                Sender = row.Text("sender"),
+                                // How the trade stands now, not how it stood when the letter was written.
+                                Data = row["trade_status"] is long status ? About(row) with { TradeStatus = $"{status}" } : About(row),
+                                NotificationHandledType = row.Int("handled"),
+                            }
+                        )
+                        .ConvertAll(letter => new
                         {
-                            Id = row.Text("id"),
-                            NotificationType = row.Int("type"),
-                            Sender = row.Text("sender"),
-                            // How the trade stands now, not how it stood when the letter was written.
-                            Data = row["trade_status"] is long status ? About(row) with { TradeStatus = $"{status}" } : About(row),
-                            NotificationHandledType = row.Int("handled"),
-                        }
-                    )
-                    .ConvertAll(letter => new
-                    {
-                        letter.Id,
-                        letter.NotificationType,
-                        Sender = Players.Find(data, letter.Sender)?.ForOthers(),
-                        letter.Data,
-                        letter.NotificationHandledType,
-                    })
-            ));
+                            letter.Id,
+                            letter.NotificationType,
+                            Sender = Players.Find(data, letter.Sender)?.ForOthers(),
+                            letter.Data,
+                            letter.NotificationHandledType,
+                        })
+                ))
+            .For<string>(data, static userId => userId);
 
         api.MapPut("/notifications", (Answer answer) =>
-        {
-            if (!int.TryParse(answer.HandledType, out int handled))
-                return Results.BadRequest();
-            return data.Write($"update letters set handled = {handled} where id = {answer.NotificationId}") > 0
-                ? Results.Ok()
-                : Results.NotFound();
-        });
+            {
+                if (!int.TryParse(answer.HandledType, out int handled))
+                    return Results.BadRequest();
+                return data.Write($"update letters set handled = {handled} where id = {answer.NotificationId}") > 0
+                    ? Results.Ok()
+                    : Results.NotFound();
+            })
+            .For<Answer>(data, answer =>
+                data.Read($"select receiver from letters where id = {answer.NotificationId}", static row => row.GetString(0))
+                    .FirstOrDefault()
+            );
 
         api.MapDelete("/notifications", ([FromBody] Rubbish rubbish) =>
-        {
-            foreach (string id in rubbish.NotificationIds)
             {
-                var thrown = data.Read(
-                    $"select * from letters where id = {id} and receiver = {rubbish.UserId} and handled = {UNANSWERED}",
-                    static row => (Type: (NotificationType)row.Int("type"), About: About(row))
-                );
-                if (thrown is [var (type, about)])
-                    if (Trades.BringGoods(data, type, about.TradeId))
-                        continue;
-                    else if (type == NotificationType.TradeOffered)
-                        Trades.Decline(data, about.TradeId);
-                    else if (type == NotificationType.QuizAsked)
-                        Quizzes.Decline(data, int.Parse(about.QuizRequestId, CultureInfo.InvariantCulture));
-                data.Write($"delete from letters where id = {id} and receiver = {rubbish.UserId}");
-            }
-        });
+                foreach (string id in rubbish.NotificationIds)
+                {
+                    var thrown = data.Read(
+                        $"select * from letters where id = {id} and receiver = {rubbish.UserId} and handled = {UNANSWERED}",
+                        static row => (Type: (NotificationType)row.Int("type"), About: About(row))
+                    );
+                    if (thrown is [var (type, about)])
+                        if (Trades.BringGoods(data, type, about.TradeId))
+                            continue;
+                        else if (type == NotificationType.TradeOffered)
+                            Trades.Decline(data, about.TradeId);
+                        else if (type == NotificationType.QuizAsked)
+                            Quizzes.Decline(data, int.Parse(about.QuizRequestId, CultureInfo.InvariantCulture));
+                    data.Write($"delete from letters where id = {id} and receiver = {rubbish.UserId}");
+                }
+            })
+            .For<Rubbish>(data, static rubbish => rubbish.UserId);
     }
 
     static NotificationData About(DbDataReader row) => JsonSerializer.Deserialize<NotificationData>(row.Text("data"))!;

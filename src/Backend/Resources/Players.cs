@@ -36,35 +36,57 @@ sealed class Players : IKeepingResource
     const int BEST_SHOWN = 50;
     const int SHOWN_AROUND = 5;
 
+    /// <summary>More than the busiest market earns in a year of days and nights.</summary>
+    const long MOST_POINTS = 100_000_000;
+
+    const int LONGEST_NAMES = 200;
+
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapPost("/highscore/user", (Player player) =>
+        api.MapPost("/highscore/user", (Player player, HttpContext caller) =>
         {
+            if (Refuse(data, player, caller) is { } no)
+                return no;
             // An account has one player: a game that didn't hear of them asks again.
             var before = OfAccount(data, player.SU);
+            if (before == null && caller.Site().IsOpen && !caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)))
+                return Limits.Reached;
             player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
             player.HFC = HomeSince(data, player, before);
             Keep(data, player);
-            return player;
+            caller.GivePlayer(data, player);
+            return Results.Ok(player);
         });
 
-        api.MapGet("/highscore/user/data", (string? id, string? subId) =>
-            (string.IsNullOrEmpty(subId) ? Find(data, id)?.ForOthers() : OfAccount(data, subId)) is { } player
-                ? Results.Ok(player)
-                : Results.NotFound()
-        );
+        // Anybody may know a little of others. A game that asks for its own player hears whether it has their key, too.
+        api.MapGet("/highscore/user/data", (string? id, string? subId, bool? isOwn, HttpContext caller) =>
+        {
+            if (!string.IsNullOrEmpty(subId))
+                return !caller.OwnsAccount(data, subId) ? Keys.Refused
+                    : OfAccount(data, subId) is { } own ? Results.Ok(own)
+                    : Results.NotFound();
+            return Find(data, id) is { } player && (isOwn != true || caller.Owns(data, player))
+                ? Results.Ok(player.ForOthers())
+                : Results.NotFound();
+        });
 
         foreach (string part in new[] { "data", "points" })
-            api.MapPut("/highscore/user/{id}/" + part, (string id, Player player) =>
-            {
-                if (Find(data, id) is not { } before)
-                    return Results.NotFound();
-                player.ID = id;
-                player.HFC = HomeSince(data, player, before);
-                Keep(data, player);
-                BranchWeeks.Count(data, player, before.PT);
-                return Results.Ok();
-            });
+            api.MapPut("/highscore/user/{id}/" + part, (string id, Player player, HttpContext caller) =>
+                {
+                    if (Find(data, id) is not { } before)
+                        return Results.NotFound();
+                    if (Refuse(data, player, caller) is { } no)
+                        return no;
+                    player.ID = id;
+                    // Nobody loses their account by a late word from before they had it.
+                    if (player.SU == "")
+                        player.SU = before.SU;
+                    player.HFC = HomeSince(data, player, before);
+                    Keep(data, player);
+                    BranchWeeks.Count(data, player, before.PT);
+                    return Results.Ok();
+                })
+                .For<string>(data, static id => id);
 
         api.MapGet("/highscore/toplist", (int marketStage, string? countryCode) =>
             Ranked(data, marketStage, countryCode ?? "", 1, BEST_SHOWN)
@@ -79,6 +101,13 @@ sealed class Players : IKeepingResource
             return Results.Ok(Ranked(data, self.MS, country, first, 2 * SHOWN_AROUND + 1));
         });
     }
+
+    /// <summary>Why a record can't be as it is on a server that others reach.</summary>
+    static IResult? Refuse(Database data, Player player, HttpContext caller) =>
+        !caller.Site().IsOpen ? null
+        : player.SU != "" && !caller.OwnsAccount(data, player.SU) || !Keys.AreIn(caller) ? Keys.Refused
+        : player.PT is < 0 or > MOST_POINTS || player.NN.Length + player.MN.Length > LONGEST_NAMES ? Results.BadRequest()
+        : null;
 
     /// <summary>Only the server knows since when a store has been somebody's home. Who comes with one from elsewhere has just moved in.</summary>
     static string HomeSince(Database data, Player player, Player? before) =>

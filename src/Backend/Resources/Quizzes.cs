@@ -53,12 +53,13 @@ sealed class Quizzes : IKeepingResource
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapGet("/quiz", (string userId, string? languageCode, HttpRequest request) =>
-        {
-            string language = languageCode?.Split('-')[0] is { } code && Questions[0].Words.ContainsKey(code) ? code : "en";
-            var player = PlayerOf(data, userId) with { Language = language };
-            Keep(data, player);
-            return Write(language, Choose(player), request);
-        });
+            {
+                string language = languageCode?.Split('-')[0] is { } code && Questions[0].Words.ContainsKey(code) ? code : "en";
+                var player = PlayerOf(data, userId) with { Language = language };
+                Keep(data, player);
+                return Write(language, Choose(player), request);
+            })
+            .For<string>(data, static userId => userId);
 
         api.MapGet("/quiz/{id}", (string id, HttpRequest request) =>
         {
@@ -67,47 +68,68 @@ sealed class Quizzes : IKeepingResource
         });
 
         api.MapPost("/quiz", (Solved solved) =>
-        {
-            var player = PlayerOf(data, solved.UserId);
-            Keep(data, player with { Known = [.. player.Known.Union(Read(solved.QuizId).Asked)] });
-            return Results.Ok();
-        });
+            {
+                var player = PlayerOf(data, solved.UserId);
+                Keep(data, player with { Known = [.. player.Known.Union(Read(solved.QuizId).Asked)] });
+                return Results.Ok();
+            })
+            .For<Solved>(data, static solved => solved.UserId);
 
         api.MapPost("/quiz/versus", (QuizMatch match, HttpRequest request) =>
-        {
-            if (Players.Find(data, match.UserId) == null || Players.Find(data, match.OpponentId) == null)
-                return Results.NotFound();
-            var challenger = PlayerOf(data, match.UserId);
-            int last = (int)data.Number($"select coalesce(max(id), 0) from quiz_matches");
-            Keep(data, match = match with { QuizRequestId = last + 1, Asked = Choose(challenger) });
-            return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
-        });
+            {
+                if (Players.Find(data, match.UserId) == null || Players.Find(data, match.OpponentId) == null)
+                    return Results.NotFound();
+                var challenger = PlayerOf(data, match.UserId);
+                int last = (int)data.Number($"select coalesce(max(id), 0) from quiz_matches");
+                Keep(data, match = match with { QuizRequestId = last + 1, Asked = Choose(challenger) });
+                return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
+            })
+            .For<QuizMatch>(
+                data,
+                static match => match.UserId,
+                match => Friendships.AreFriends(data, match.UserId, match.OpponentId),
+                isLetter: true
+            );
 
         api.MapPut("/quiz/versus", (QuizMatch played) =>
-        {
-            if (Find(data, played.QuizRequestId) is not { } match || match.UserId != played.UserId || match.OpponentId != played.OpponentId)
-                return Results.NotFound();
-            // Each plays once, the challenger first.
-            if (match.QuizRequestStatus != QuizMatch.PENDING || match.IsOpen != (played.QuizRequestStatus != QuizMatch.PENDING))
-                return Results.Conflict();
-            match = match.IsOpen
-                ? match with
-                {
-                    QuizRequestStatus = played.QuizRequestStatus,
-                    OpponentPoints = played.OpponentPoints,
-                }
-                : match with
-                {
-                    IsOpen = true,
-                    UserPoints = played.UserPoints,
-                };
-            if (MadeUpPlayers.IsMadeUp(match.OpponentId))
-                match = match with { QuizRequestStatus = QuizMatch.FINISHED, OpponentPoints = WORTH * Random.Shared.Next(LENGTH + 1) };
-            Keep(data, match);
-            Tell(data, match);
-            return Results.Ok();
-        });
+            {
+                if (
+                    Find(data, played.QuizRequestId) is not { } match
+                    || match.UserId != played.UserId
+                    || match.OpponentId != played.OpponentId
+                )
+                    return Results.NotFound();
+                // Each plays once, the challenger first.
+                if (match.QuizRequestStatus != QuizMatch.PENDING || match.IsOpen != (played.QuizRequestStatus != QuizMatch.PENDING))
+                    return Results.Conflict();
+                match = match.IsOpen
+                    ? match with
+                    {
+                        QuizRequestStatus = played.QuizRequestStatus,
+                        OpponentPoints = played.OpponentPoints,
+                    }
+                    : match with
+                    {
+                        IsOpen = true,
+                        UserPoints = played.UserPoints,
+                    };
+                if (MadeUpPlayers.IsMadeUp(match.OpponentId))
+                    match = match with { QuizRequestStatus = QuizMatch.FINISHED, OpponentPoints = WORTH * Random.Shared.Next(LENGTH + 1) };
+                Keep(data, match);
+                Tell(data, match);
+                return Results.Ok();
+            })
+            .For<QuizMatch>(
+                data,
+                static played => played.QuizRequestStatus == QuizMatch.PENDING ? played.UserId : played.OpponentId,
+                static played =>
+                    played.QuizRequestStatus is QuizMatch.PENDING or QuizMatch.DECLINED or QuizMatch.FINISHED
+                    && IsReached(played.UserPoints)
+                    && IsReached(played.OpponentPoints)
+            );
     }
+
+    static bool IsReached(int points) => points is >= 0 and <= LENGTH * WORTH;
 
     static QuizPlayer PlayerOf(Database data, string id) =>
         data.Read($"select * from quiz_players where id = {id}", static row => new QuizPlayer(row.Text("id"))

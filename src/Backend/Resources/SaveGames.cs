@@ -35,27 +35,30 @@ sealed class SaveGames : IKeepingResource
                 );
                 return Results.Ok();
             })
-            .WithMetadata(new SignedFile());
+            .WithMetadata(new SignedFile())
+            .For<string>(data, static userId => userId);
 
         api.MapGet("/savegame", (string userId, HttpResponse response) =>
-        {
-            if (data.Read($"select game from saved_games where player = {userId}", static row => (byte[])row[0]) is not [var game])
-                return Results.NotFound();
-            response.Headers["Checksum"] = Signature.Sum(game).ToString();
-            return Results.Bytes(game);
-        });
+            {
+                if (data.Read($"select game from saved_games where player = {userId}", static row => (byte[])row[0]) is not [var game])
+                    return Results.NotFound();
+                response.Headers["Checksum"] = Signature.Sum(game).ToString();
+                return Results.Bytes(game);
+            })
+            .For<string>(data, static userId => userId);
 
         api.MapGet("/savegame/metadata", (string userId) =>
-            data.Read($"select version, saved_on, market, level, money from saved_games where player = {userId}", row => new
-            {
-                UserId = userId,
-                AppVersion = row.Text("version"),
-                GameSavedOn = row.Text("saved_on"),
-                Market = row.Text("market"),
-                Level = row.Text("level"),
-                Money = row.Text("money"),
-            }) is [var save] ? Results.Ok(save) : Results.NotFound()
-        );
+                data.Read($"select version, saved_on, market, level, money from saved_games where player = {userId}", row => new
+                {
+                    UserId = userId,
+                    AppVersion = row.Text("version"),
+                    GameSavedOn = row.Text("saved_on"),
+                    Market = row.Text("market"),
+                    Level = row.Text("level"),
+                    Money = row.Text("money"),
+                }) is [var save] ? Results.Ok(save) : Results.NotFound()
+            )
+            .For<string>(data, static userId => userId);
     }
 
     /// <summary>A game names the copies that it goes on from. What another computer has left meanwhile must not be lost.</summary>

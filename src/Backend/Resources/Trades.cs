@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Globalization;
 
 namespace Backend;
 
@@ -15,53 +16,74 @@ sealed class Trades : IKeepingResource
     const int ACCEPTED = 1;
     const int DECLINED = 2;
 
+    const int MOST_TRADED = 999_999;
+
     internal sealed record Answer(string TradeId, string Status);
 
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapPost("/trade", (Trade offer) =>
-        {
-            if (Players.Find(data, offer.ReceiverId) is not { } receiver)
-                return Results.NotFound();
-            // The game names its offers, so that one which got no answer can be sent again.
-            if (offer.TradeId != "" && !Guid.TryParseExact(offer.TradeId, "N", out _))
-                return Results.BadRequest();
-            if (Find(data, offer.TradeId) is { } known)
-                return known with { Status = offer.Status } == offer ? Results.Text(known.TradeId) : Results.Conflict();
-            var trade = offer with { TradeId = offer.TradeId == "" ? NewId : offer.TradeId, Status = PENDING };
-            Keep(data, trade);
-            if (!MadeUpPlayers.IsMadeUp(receiver.ID))
-                Offer(data, trade);
-            else if (MadeUpPlayers.IsFair(trade))
-                Close(data, trade, ACCEPTED);
-            else
+        api.MapPost("/trade", (Trade offer, HttpContext caller) =>
             {
-                Close(data, trade, DECLINED);
-                if (MadeUpPlayers.Better(trade) is { } better)
+                if (Players.Find(data, offer.ReceiverId) is not { } receiver)
+                    return Results.NotFound();
+                // The game names its offers, so that one which got no answer can be sent again.
+                if (offer.TradeId != "" && !Guid.TryParseExact(offer.TradeId, "N", out _))
+                    return Results.BadRequest();
+                if (Find(data, offer.TradeId) is { } known)
+                    return known with { Status = offer.Status } == offer ? Results.Text(known.TradeId) : Results.Conflict();
+                if (offer.IsGift && caller.Site().IsOpen && !caller.Limits().Gifts.Allows(offer.GiverId + offer.ReceiverId))
+                    return Limits.Reached;
+                var trade = offer with { TradeId = offer.TradeId == "" ? NewId : offer.TradeId, Status = PENDING };
+                Keep(data, trade);
+                if (!MadeUpPlayers.IsMadeUp(receiver.ID))
+                    Offer(data, trade);
+                else if (MadeUpPlayers.IsFair(trade))
+                    Close(data, trade, ACCEPTED);
+                else
                 {
-                    var other = new Trade(NewId, trade.ReceiverId, trade.GiverId, better.GoodsReceived, better.GoodsGiven);
-                    Keep(data, other);
-                    Offer(data, other);
+                    Close(data, trade, DECLINED);
+                    if (MadeUpPlayers.Better(trade) is { } better)
+                    {
+                        var other = new Trade(NewId, trade.ReceiverId, trade.GiverId, better.GoodsReceived, better.GoodsGiven);
+                        Keep(data, other);
+                        Offer(data, other);
+                    }
                 }
-            }
-            return Results.Text(trade.TradeId);
-        });
+                return Results.Text(trade.TradeId);
+            })
+            .For<Trade>(
+                data,
+                static offer => offer.GiverId,
+                offer => Find(data, offer.TradeId) != null || IsHonest(data, offer),
+                isLetter: true
+            );
 
         api.MapPut("/trade", (Answer answer) =>
-        {
-            if (Find(data, answer.TradeId) is not { } trade)
-                return Results.NotFound();
-            if (!int.TryParse(answer.Status, out int status) || status is not (ACCEPTED or DECLINED))
-                return Results.BadRequest();
-            // Goods move once. But a game that didn't hear of its answer gives it again, as long as it hasn't dealt with the letter.
-            if (trade.Status == status && IsOpen(data, trade))
+            {
+                if (Find(data, answer.TradeId) is not { } trade)
+                    return Results.NotFound();
+                if (!int.TryParse(answer.Status, out int status) || status is not (ACCEPTED or DECLINED))
+                    return Results.BadRequest();
+                // Goods move once. But a game that didn't hear of its answer gives it again, as long as it hasn't dealt with the letter.
+                if (trade.Status == status && IsOpen(data, trade))
+                    return Results.Ok();
+                if (trade.Status != PENDING)
+                    return Results.Conflict();
+                Close(data, trade, status);
                 return Results.Ok();
-            if (trade.Status != PENDING)
-                return Results.Conflict();
-            Close(data, trade, status);
-            return Results.Ok();
-        });
+            })
+            .For<Answer>(data, answer => Find(data, answer.TradeId)?.ReceiverId);
     }
+
+    /// <summary>Friends give each other what the game lets them choose. A gift has no goods: the game chooses the present.</summary>
+    static bool IsHonest(Database data, Trade offer) =>
+        Friendships.AreFriends(data, offer.GiverId, offer.ReceiverId)
+        && (offer is { GoodsGiven: "", GoodsReceived: "" } || IsTraded(offer.GoodsGiven) && IsTraded(offer.GoodsReceived));
+
+    static bool IsTraded(string goods) =>
+        goods.Split(':') is ["0" or "1" or "3" or "4" or "5" or "6" or "7", var amount]
+        && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out int count)
+        && count is > 0 and <= MOST_TRADED;
 
     static bool IsOpen(Database data, Trade trade) =>
         data.Number($"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {PENDING}")

@@ -1,6 +1,12 @@
+using System.Buffers.Text;
 using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Web;
+using Backend;
+using Microsoft.IdentityModel.JsonWebTokens;
 
 namespace Varoland.Tests;
 
@@ -8,7 +14,7 @@ namespace Varoland.Tests;
 public abstract class ServerCalls : IDisposable
 {
     protected readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("varoland-");
-    readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(20) };
+    readonly HttpClient client = new(new HttpClientHandler { AllowAutoRedirect = false }) { Timeout = TimeSpan.FromSeconds(20) };
 
     protected string Database => Path.Combine(folder.FullName, "server.db");
 
@@ -33,11 +39,56 @@ public abstract class ServerCalls : IDisposable
     protected async Task<JsonElement> Hear(Uri server, string path) =>
         JsonDocument.Parse(await (await Ask(server, "GET", path)).Content.ReadAsStringAsync()).RootElement;
 
-    protected async Task<string> Join(Uri server, string name)
+    protected async Task<string> Join(Uri server, string name, string? account = null)
     {
-        var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = "account-" + name });
+        var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = account ?? "account-" + name });
         return JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement.GetProperty("ID").GetString()!;
     }
+
+    /// <summary>A server as others reach it, though they all sit at this machine.</summary>
+    protected static Task<GameServer> Open(string? file = null, TimeProvider? clock = null)
+    {
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        int port = ((IPEndPoint)free.LocalEndpoint).Port;
+        free.Stop();
+        return GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{port}"));
+    }
+
+    protected static string NewKey() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
+
+    /// <summary>Through the page in the browser, and then beside it. Nothing if the page comes back.</summary>
+    protected async Task<(string Account, string Token)?> SignIn(Uri server, string name, string password, bool isNew = false)
+    {
+        string back = "http://127.0.0.1:9/signed-in",
+            proof = NewKey(),
+            challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(proof)));
+        string page = $"/sign-on/authorize?client_id=varoland&redirect_uri={back}&code_challenge={challenge}&ui_locales=gb";
+        Assert.DoesNotContain("Anna", await client.GetStringAsync(new Uri(server, page)));
+        var fields = new Dictionary<string, string> { ["name"] = name, ["password"] = password };
+        if (isNew)
+            fields["new"] = "";
+        var answer = await client.PostAsync(new Uri(server, page), new FormUrlEncodedContent(fields));
+        if (answer.Headers.Location is not { } leads)
+            return null;
+        var told = await client.PostAsync(
+            new Uri(server, "/sign-on/token"),
+            new FormUrlEncodedContent(
+                new Dictionary<string, string>
+                {
+                    ["code"] = HttpUtility.ParseQueryString(leads.Query)["code"]!,
+                    ["code_verifier"] = proof,
+                    ["redirect_uri"] = back,
+                    ["player_key"] = Key!,
+                }
+            )
+        );
+        string token = JsonDocument.Parse(await told.Content.ReadAsStringAsync()).RootElement.GetProperty("id_token").GetString()!;
+        return (new JsonWebToken(token).Subject, token);
+    }
+
+    protected async Task<HttpStatusCode> SignOut(Uri server, string token) =>
+        (await client.GetAsync(new Uri(server, "/sign-on/end?id_token_hint=" + token))).StatusCode;
 
     protected async Task<HttpStatusCode> Upload(Uri server, string player, byte[] game, string name = "5", string? after = null)
     {

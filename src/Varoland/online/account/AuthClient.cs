@@ -13,6 +13,9 @@ sealed class AuthClient(OidcClientOptions options)
 
     public SystemBrowser Browser { get; } = new();
 
+    /// <summary>Told to the service beside the player's back, never through the browser.</summary>
+    public string? Key { get; init; }
+
     public string UserId => result?.User?.FindFirst("sub")?.Value ?? "";
     public string IdToken => result?.IdentityToken ?? "";
 
@@ -22,6 +25,8 @@ sealed class AuthClient(OidcClientOptions options)
             var request = new LoginRequest();
             request.FrontChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
             request.BackChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
+            if (Key != null)
+                request.BackChannelExtraParameters.Add("player_key", Key);
             result = await client.LoginAsync(request, Browser.GivenUp);
             return result.Error;
         });
@@ -38,6 +43,7 @@ sealed class AuthClient(OidcClientOptions options)
                 return "There is no sign-on service";
             options.Browser = Browser;
             options.LoadProfile = false;
+            options.Policy.Discovery.RequireHttps = options.Authority.StartsWith("https:", StringComparison.Ordinal);
             options.IdentityTokenValidator = new TokenCheck();
             try
             {

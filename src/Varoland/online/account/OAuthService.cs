@@ -66,7 +66,9 @@ public sealed class OAuthService : Component
     SignInBehavior Start()
     {
         SSO?.Cancel();
-        SSO = new() { Client = new(CreateClientOptions()) };
+        // A game server that signs players in itself lets the key open what belongs to the account.
+        bool isGameServer = Endpoint.Host == Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
+        SSO = new() { Client = new(CreateClientOptions()) { Key = isGameServer ? PlayerKey.Of(Endpoint.Host) : null } };
         new SceneObject("SignInCanvas", Object).Add(SSO);
         return SSO;
     }

@@ -13,6 +13,9 @@ public sealed class UserWebService : VaroWebService
 
     public void GetUser(string? playerId, Action<bool, PlayerEntity?>? callback) => GetUser([QUERY_PARAMETER_ID + playerId], callback);
 
+    /// <summary>The player's own record. A server that asks for keys doesn't know them without theirs.</summary>
+    public void GetOwnUser(string id, Action<bool, PlayerEntity?>? callback) => GetUser([QUERY_PARAMETER_ID + id, "isOwn=true"], callback);
+
     public void GetUserProfile(string? subId, Action<bool, PlayerEntity?>? callback) => GetUser([QUERY_PARAMETER_SUB_ID + subId], callback);
 
     /// <summary>True and nothing if there is no such player; false if the server didn't answer.</summary>

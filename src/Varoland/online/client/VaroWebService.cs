@@ -3,6 +3,9 @@ namespace Varoland;
 /// <summary>Talks to the game's own server. Every request is signed.</summary>
 public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOINT_LIVE) : WebService(endpointName)
 {
+    /// <summary>Others, such as the one that counts reports, needn't know whose request it is.</summary>
+    readonly bool isGameServer = endpointName is ENDPOINT_LIVE or ENDPOINT_TEST;
+
     public const string ENDPOINT_TEST = "VARO_DEV";
     public const string ENDPOINT_LIVE = "VARO_LIVE";
 
@@ -13,6 +16,7 @@ public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOI
     public const string API_PATH_LEADERBOARD_USER_DATA = "highscore/user/data";
 
     public const string HEADER_FIELD_CHECKSUM = "Checksum";
+    const string HEADER_FIELD_KEY = "Player-Key";
 
     public const string QUERY_PARAMETER_ID = "id=";
     public const string QUERY_PARAMETER_USER_ID = "userId=";
@@ -57,6 +61,12 @@ public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOI
         if (isJson)
             request.AddHeader(HEADER_FIELD_CONTENT_TYPE, CONTENT_TYPE_APPLICATION_JSON);
         request.AddHeader(HEADER_FIELD_AUTHORIZATION, Security.GetAuthHeader(body ?? "")).Send();
+    }
+
+    protected override void Introduce(HttpRequest request)
+    {
+        if (isGameServer && PlayerKey.Of(request.Uri.Authority) is { } key)
+            request.AddHeader(HEADER_FIELD_KEY, key);
     }
 
     protected static bool IsSuccess(ResponseCode code) => code is ResponseCode.SUCCESS or ResponseCode.NOT_MODIFIED;

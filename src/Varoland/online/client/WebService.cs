@@ -136,8 +136,13 @@ public abstract partial class WebService
             Log("Web Request: " + WithoutSecrets(uri.ToString()));
         if (!string.IsNullOrEmpty(content) && !isSecret && !IsNowhere(uri))
             Log("Web Content: " + WithoutSecrets(content));
-        return new(uri, method, content, listener);
+        var request = new HttpRequest(uri, method, content, listener);
+        Introduce(request);
+        return request;
     }
+
+    /// <summary>Adds what tells the service whose request it is.</summary>
+    protected virtual void Introduce(HttpRequest request) { }
 
     /// <summary>Tells the listener once what an answer means. The stamp is that of the copy which the client keeps, or 0.</summary>
     public void HandleResponse(HttpRequest request, WebAnswer? response, OnResponseListener onResponseListener, int lastModDate = 0)

@@ -1,0 +1,100 @@
+using Microsoft.AspNetCore.Identity;
+
+namespace Backend;
+
+/// <summary>On a server that others reach, each account has a name and a password.</summary>
+static class Accounts
+{
+    const int LONGEST_NAME = 40;
+    const int SHORTEST_PASSWORD = 8;
+
+    const string WRONG = "page_account_wrong_message",
+        TAKEN = "page_account_taken_message",
+        SHORT = "page_account_short_message",
+        WAIT = "page_account_wait_message";
+
+    static readonly PasswordHasher<string> Hasher = new();
+
+    /// <summary>Takes as long to refuse as a real one.</summary>
+    static readonly Lazy<string> Nobodys = new(static () => Hasher.HashPassword("", Guid.NewGuid().ToString()));
+
+    public static bool HasPassword(Database data, string account) => data.Number($"select count(*) from accounts where id = {account}") > 0;
+
+    /// <summary>Signs somebody in, or makes an account for them. Without one, the fault is a text to show.</summary>
+    public static async Task<(string? Account, string Fault)> Enter(HttpContext caller, Database data)
+    {
+        var form = await caller.Request.ReadFormAsync();
+        string name = Players.Folded(form["name"].ToString().Trim().Normalize()),
+            password = form["password"].ToString();
+        bool isNew = form.ContainsKey("new"),
+            isFromHere = caller.Site().IsFromHere(caller.Connection);
+        var limits = caller.Limits();
+        if (!limits.Passwords.Allows(name))
+            return (null, WAIT);
+        // Passwords are meant to take their time. Nobody else's turn waits for that.
+        var (known, hash, earlier) = await data.InTurn<(string?, string?, string?)>(() =>
+        {
+            var found = data.Read($"select id, password from accounts where name = {name}", static row =>
+                (row.GetString(0), row.GetString(1))
+            );
+            return new(found is [var (id, hash)] ? (id, hash, null) : (null, null, WithoutPassword(data, name)));
+        });
+        // Whoever has played on this machine before there were passwords chooses one now.
+        if (earlier != null ? !isFromHere : !isNew)
+            return Hasher.VerifyHashedPassword("", hash ?? Nobodys.Value, password) != PasswordVerificationResult.Failed && known != null
+                ? (known, "")
+                : (null, isNew ? TAKEN : WRONG);
+        if (known != null)
+            return (null, TAKEN);
+        if (name.Length is 0 or > LONGEST_NAME || password.Length < SHORTEST_PASSWORD)
+            return (null, SHORT);
+        if (!limits.Joins.Allows(Site.PlaceOf(caller.Connection)))
+            return (null, WAIT);
+        string account = earlier ?? "account-" + Guid.NewGuid().ToString("N"),
+            chosen = Hasher.HashPassword("", password);
+        int made = await data.InTurn<int>(() =>
+            new(data.Write($"insert or ignore into accounts (id, name, password) values ({account}, {name}, {chosen})"))
+        );
+        return made > 0 ? (account, "") : (null, TAKEN);
+    }
+
+    static string? WithoutPassword(Database data, string name) =>
+        data.Read(
+                $"""
+                select account from players
+                where found_by = {name} and account <> '' and account not in (select id from accounts)
+                order by points desc limit 1
+                """,
+                static row => row.GetString(0)
+            )
+            .FirstOrDefault();
+
+    /// <summary>It lists nobody.</summary>
+    public static IResult Ask(Texts texts, string name = "", string fault = "") =>
+        Page.Show(
+            texts["page_players_title"],
+            $"""
+            <p>{Page.Escape(texts["page_account_message"])}</p>
+            <form method="post">
+            <label>{Page.Escape(texts["social_friends_button_name"])}
+            <input name="name" value="{Page.Escape(name)}" maxlength="{LONGEST_NAME}" autocomplete="username" required autofocus></label>
+            <label>{Page.Escape(texts["page_account_password"])}
+            <input name="password" type="password" autocomplete="current-password" required></label>
+            {(fault == "" ? "" : $"<p role=\"alert\">{Page.Escape(texts[fault])}</p>")}
+            <button>{Page.Escape(texts["dialog_account_button_sign_in"])}</button>
+            <button name="new" class="other">{Page.Escape(texts["page_account_new"])}</button>
+            </form>
+            """,
+            """
+            main { max-width: 560px } p { margin-left: auto; margin-right: auto; text-wrap: balance }
+            label { display: block; text-align: left; margin: 0 0 18px; color: #8b7596; font-size: 18px }
+            input { display: block; width: 100%; margin-top: 4px; padding: 12px 18px; border: 3px solid #e3d3bd; border-radius: 20px }
+            input { font: inherit; font-size: 24px; color: #4a3158; background: #fff } input:focus { border-color: #35bbb4; outline: none }
+            [role=alert] { background: #ffe3dc; color: #b23a2a; border-radius: 20px; padding: 12px 18px; margin: 0 0 18px }
+            button { display: block; width: 100%; margin: 0 0 18px; padding: 14px; border: 0; border-radius: 24px; cursor: pointer }
+            button { font: inherit; font-size: 24px; color: #fff; background: #4fb53c; box-shadow: 0 6px 0 #38872a }
+            .other { background: #6a4bb8; box-shadow: 0 6px 0 #4a3286 } button:focus-visible { outline: 4px solid #ffd34d }
+            button:active { transform: translateY(4px); box-shadow: 0 2px 0 #38872a }
+            """
+        );
+}

@@ -1,0 +1,40 @@
+using System.Threading.RateLimiting;
+
+namespace Backend;
+
+/// <summary>How much a server that others reach takes from one of them.</summary>
+sealed class Limits
+{
+    /// <summary>New players and accounts from one place.</summary>
+    public PartitionedRateLimiter<string> Joins { get; } = Of(30, TimeSpan.FromMinutes(2));
+
+    /// <summary>Passwords for one account.</summary>
+    public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
+
+    /// <summary>What one player lets others know.</summary>
+    public PartitionedRateLimiter<string> Letters { get; } = Of(100, TimeSpan.FromMinutes(1));
+
+    /// <summary>From one friend to another: one a day, which may begin earlier where they live.</summary>
+    public PartitionedRateLimiter<string> Gifts { get; } = Of(2, TimeSpan.FromHours(20));
+
+    public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
+
+    static PartitionedRateLimiter<string> Of(int atOnce, TimeSpan another) =>
+        PartitionedRateLimiter.Create<string, string>(who => RateLimitPartition.GetTokenBucketLimiter(who, _ => new()
+                {
+                    TokenLimit = atOnce,
+                    TokensPerPeriod = 1,
+                    ReplenishmentPeriod = another,
+                }));
+}
+
+static class LimitsExtensions
+{
+    public static Limits Limits(this HttpContext context) => context.RequestServices.GetRequiredService<Limits>();
+
+    public static bool Allows(this PartitionedRateLimiter<string> limit, string who)
+    {
+        using var lease = limit.AttemptAcquire(who);
+        return lease.IsAcquired;
+    }
+}

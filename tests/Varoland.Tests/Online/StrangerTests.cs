@@ -1,0 +1,226 @@
+using System.Net;
+using System.Text.Json;
+
+namespace Varoland.Tests;
+
+/// <summary>A server that others reach, and what somebody does there who has changed their game. Their key is as good as anybody's.</summary>
+public sealed class StrangerTests : ServerCalls
+{
+    const string PASSWORD = "correct horse";
+
+    readonly Dictionary<string, string> keys = [];
+    readonly Dictionary<string, string> names = [];
+    Uri server = null!;
+
+    /// <summary>Signs somebody in, who gets a record.</summary>
+    async Task Arrive(string name)
+    {
+        Key = keys[name] = NewKey();
+        var (account, _) = (await SignIn(server, name, PASSWORD, isNew: true))!.Value;
+        names[name] = await Join(server, name, account);
+        names[name + "'s account"] = account;
+    }
+
+    /// <summary>In place of names in brackets there are IDs.</summary>
+    async Task<HttpResponseMessage> Try(string who, string method, string path, string? body)
+    {
+        Key = keys[who];
+        foreach (var (name, id) in names)
+            (path, body) = (path.Replace($"[{name}]", id), body?.Replace($"[{name}]", id));
+        return await Ask(server, method, path, body);
+    }
+
+    async Task BecomeFriends(string one, string other)
+    {
+        string tie = $$"""{"RequesterId": "[{{one}}]", "ReceiverId": "[{{other}}]", "FriendshipStatus": 0}""",
+            answer = $$"""{"RequesterId": "[{{other}}]", "ReceiverId": "[{{one}}]", "FriendshipStatus": 1}""";
+        Assert.Equal(HttpStatusCode.OK, (await Try(one, "POST", "friendship", tie)).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await Try(other, "PUT", "friendship", answer)).StatusCode);
+    }
+
+    [Fact]
+    public async Task NobodyGetsAtWhatIsntTheirs()
+    {
+        await using var open = await Open();
+        server = open.Address;
+        foreach (string name in new[] { "Anna", "Ben", "Eve" })
+            await Arrive(name);
+        await BecomeFriends("Anna", "Ben");
+        names["trade"] = Guid.NewGuid().ToString("N");
+        string offer =
+            """{"TradeId": "[trade]", "GiverId": "[Ben]", "ReceiverId": "[Anna]", "GoodsGiven": "3:1", "GoodsReceived": "4:1"}""";
+        Assert.Equal(HttpStatusCode.OK, (await Try("Ben", "POST", "trade", offer)).StatusCode);
+        Key = keys["Anna"];
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3]));
+        var letters = (await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray();
+        names["letter"] = letters.Last().GetProperty("Id").GetString()!;
+
+        // What Anna's game may do, and nobody else's, in an order in which she can do all of it.
+        (string Method, string Path, string? Body)[] hers =
+        [
+            ("GET", "savegame?userId=[Anna]", null),
+            ("GET", "savegame/metadata?userId=[Anna]", null),
+            ("GET", "notifications?userId=[Anna]", null),
+            ("GET", "friendship/[Anna]", null),
+            ("GET", "quiz?userId=[Anna]", null),
+            ("GET", "highscore/user/data?subId=[Anna's account]", null),
+            ("GET", "highscore/user/data?id=[Anna]&isOwn=true", null),
+            ("POST", "highscore/user", """{"NN": "Anna", "SU": "[Anna's account]"}"""),
+            ("PUT", "highscore/user/[Anna]/data", """{"NN": "Anna"}"""),
+            ("PUT", "highscore/user/[Anna]/points", """{"NN": "Anna", "PT": 5}"""),
+            ("POST", "quiz", """{"UserId": "[Anna]", "QuizId": "en-1-2-3-4"}"""),
+            (
+                "POST",
+                "trade",
+                """{"TradeId": "", "GiverId": "[Anna]", "ReceiverId": "[Ben]", "GoodsGiven": "0:999999", "GoodsReceived": "7:1"}"""
+            ),
+            ("POST", "trade", """{"TradeId": "", "GiverId": "[Anna]", "ReceiverId": "[Ben]", "GoodsGiven": "", "GoodsReceived": ""}"""),
+            ("PUT", "trade", """{"TradeId": "[trade]", "Status": "1"}"""),
+            ("PUT", "notifications", """{"NotificationId": "[letter]", "HandledType": "1"}"""),
+            ("DELETE", "notifications", """{"UserId": "[Anna]", "NotificationIds": ["[letter]"]}"""),
+            ("POST", "quiz/versus", Duel("Anna", "Ben", 0, 0)),
+            ("PUT", "quiz/versus", Duel("Anna", "Ben", 0, 500)),
+            ("POST", "friendship", """{"RequesterId": "[Anna]", "ReceiverId": "made-up-1", "FriendshipStatus": 0}"""),
+            ("DELETE", "friendship", """{"RequesterId": "[Anna]", "ReceiverId": "[Ben]", "FriendshipStatus": 0}"""),
+        ];
+        foreach (var (method, path, body) in hers)
+        {
+            var refused = await Try("Eve", method, path, body);
+            Assert.True(refused.StatusCode is HttpStatusCode.Forbidden or HttpStatusCode.NotFound, $"{method} {path} {refused.StatusCode}");
+            Assert.Equal("", await refused.Content.ReadAsStringAsync());
+        }
+        Key = keys["Eve"];
+        Assert.Equal(HttpStatusCode.Forbidden, await Upload(server, names["Anna"], [6, 6, 6]));
+        Key = null;
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "GET", "savegame?userId=" + names["Anna"])).StatusCode);
+        Key = keys["Anna"];
+        Assert.Equal([1, 2, 3], await Download(server, names["Anna"]));
+        foreach (var (method, path, body) in hers)
+        {
+            var allowed = await Try("Anna", method, path, body);
+            Assert.True(allowed.StatusCode == HttpStatusCode.OK, $"{method} {path} {body} {allowed.StatusCode}");
+        }
+    }
+
+    static string Duel(string challenger, string opponent, int status, int points) =>
+        JsonSerializer.Serialize(
+            new
+            {
+                QuizRequestId = 1,
+                QuizRequestStatus = status,
+                UserId = $"[{challenger}]",
+                OpponentId = $"[{opponent}]",
+                UserPoints = points,
+                OpponentPoints = 0,
+            }
+        );
+
+    static string Offer(string receiver, string given, string received) =>
+        $$"""{"TradeId": "", "GiverId": "[Eve]", "ReceiverId": "[{{receiver}}]", "GoodsGiven": "{{given}}", "GoodsReceived": "{{received}}"}""";
+
+    [Fact]
+    public async Task NobodySendsWhatTheGameWouldNot()
+    {
+        await using var open = await Open();
+        server = open.Address;
+        foreach (string name in new[] { "Anna", "Ben", "Eve" })
+            await Arrive(name);
+        await BecomeFriends("Eve", "Ben");
+        (string Method, string Path, string Body)[] tries =
+        [
+            // To somebody who isn't a friend, or doesn't want to be one.
+            ("POST", "trade", Offer("Anna", "", "")),
+            ("POST", "trade", Offer("Anna", "3:1", "4:1")),
+            ("POST", "quiz/versus", Duel("Eve", "Anna", 0, 0)),
+            ("POST", "friendship", """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 1}"""),
+            ("PUT", "friendship", """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 1}"""),
+            // To a friend, but never to be had.
+            ("POST", "trade", Offer("Ben", "0:2000000000", "")),
+            ("POST", "trade", Offer("Ben", "0:2000000000", "3:1")),
+            ("POST", "trade", Offer("Ben", "3:-5", "3:1")),
+            ("POST", "trade", Offer("Ben", "200:5", "3:1")),
+            ("POST", "trade", Offer("Ben", "3:1,4:1", "3:1")),
+            ("PUT", "quiz/versus", Duel("Eve", "Ben", 0, 1_000_000)),
+            ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": 1000000000000}"""),
+            ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": -1}"""),
+            ("POST", "highscore/user", """{"NN": "Eve", "PT": 1000000000000}"""),
+        ];
+        foreach (var (method, path, body) in tries)
+        {
+            var answer = await Try("Eve", method, path, body);
+            Assert.True(answer.StatusCode == HttpStatusCode.BadRequest, $"{method} {path} {body} {answer.StatusCode}");
+        }
+        Key = keys["Anna"];
+        Assert.Empty((await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray());
+
+        // One present a day, and in the end nobody hears of her any more.
+        Assert.Equal(2, await Count("trade", Offer("Ben", "", ""), 5));
+        Assert.InRange(await Count("trade", Offer("Ben", "3:1", "4:1"), 150), 50, 110);
+        // She can't do it all again as somebody else, either.
+        Assert.InRange(await Count("highscore/user", """{"NN": "Eve's friend"}""", 50), 5, 30);
+
+        async Task<int> Count(string path, string body, int times)
+        {
+            int taken = 0;
+            for (int i = 0; i < times; i++)
+                taken += (await Try("Eve", "POST", path, body)).StatusCode == HttpStatusCode.OK ? 1 : 0;
+            return taken;
+        }
+    }
+
+    [Fact]
+    public async Task AnAccountOpensWithItsPasswordOnEveryComputer()
+    {
+        await using var open = await Open();
+        server = open.Address;
+        await Arrive("Anna");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3]));
+        Key = NewKey();
+        Assert.Null(await SignIn(server, "Anna", "wrong horse"));
+        Assert.Null(await SignIn(server, "Anna", PASSWORD, isNew: true));
+        Assert.Null(await SignIn(server, "Zoe", PASSWORD));
+        Assert.Null(await SignIn(server, "Zoe", "short", isNew: true));
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "GET", "savegame?userId=" + names["Anna"])).StatusCode);
+        var (account, token) = (await SignIn(server, " anna ", PASSWORD))!.Value;
+        Assert.Equal(names["Anna's account"], account);
+        Assert.Equal([1, 2, 3], await Download(server, names["Anna"]));
+        // Signing out takes the key away here, and nowhere else.
+        await SignOut(server, token);
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "GET", "savegame?userId=" + names["Anna"])).StatusCode);
+        Key = keys["Anna"];
+        Assert.Equal([1, 2, 3], await Download(server, names["Anna"]));
+        // Whoever guesses on is soon too late, even with the right one.
+        for (int i = 0; i < 10; i++)
+            await SignIn(server, "Anna", "guess number " + i);
+        Assert.Null(await SignIn(server, "Anna", PASSWORD));
+    }
+
+    [Fact]
+    public async Task WhoPlayedBeforeThereWereKeysKeepsWhatIsTheirs()
+    {
+        string anna,
+            ben;
+        await using (var closed = await Backend.GameServer.Start(file: Database))
+        {
+            anna = await Join(closed.Address, "Anna");
+            ben = await Join(closed.Address, "Ben", "");
+            await Upload(closed.Address, anna, [1, 2, 3]);
+        }
+        await using var open = await Open(Database);
+        server = open.Address;
+        string first = Key = NewKey();
+        Assert.Equal([1, 2, 3], await Download(server, anna));
+        Assert.Equal(HttpStatusCode.OK, (await Ask(server, "PUT", $"highscore/user/{ben}/data", new { NN = "Ben" })).StatusCode);
+        // Nobody after them.
+        Key = NewKey();
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "GET", "savegame?userId=" + anna)).StatusCode);
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "PUT", $"highscore/user/{ben}/data", new { NN = "Eve" })).StatusCode);
+        // For other computers they choose a password at this one.
+        Key = first;
+        Assert.Equal("account-Anna", (await SignIn(server, "Anna", PASSWORD))!.Value.Account);
+        Key = NewKey();
+        Assert.Null(await SignIn(server, "Anna", "another horse"));
+        Assert.Equal("account-Anna", (await SignIn(server, "Anna", PASSWORD))!.Value.Account);
+        Assert.Equal([1, 2, 3], await Download(server, anna));
+    }
+}
