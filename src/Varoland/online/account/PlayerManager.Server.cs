@@ -27,23 +27,20 @@ public sealed partial class PlayerManager
             AskWhetherKnown(GetPlayerId(), onStranger);
     }
 
-    void AskWhetherKnown(string id, Action onStranger) =>
-        GetPlayerDetails(
-            (isAnswered, known) =>
+    void AskWhetherKnown(string id, Action onStranger) => m_UserService.GetOwnUser(id, (isAnswered, known) =>
+        {
+            if (!isAnswered || known != null || id != GetPlayerId())
+                return;
+            if (Endpoints.Home != null)
             {
-                if (!isAnswered || known != null || id != GetPlayerId())
-                    return;
-                if (Endpoints.Home != null)
-                {
-                    CreatePlayer();
-                    return;
-                }
-                Host.Log.Info("PlayerManager - This server doesn't know the player");
-                Become(static _ => null);
-                TheInbox.Leave();
-                onStranger();
+                CreatePlayer();
+                return;
             }
-        );
+            Host.Log.Info("PlayerManager - This server doesn't know the player");
+            Become(static _ => null);
+            TheInbox.Leave();
+            onStranger();
+        });
 
     /// <summary>Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time.</summary>
     public void GoToServer()
