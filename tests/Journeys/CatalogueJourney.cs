@@ -31,7 +31,11 @@ public sealed class CatalogueJourney
 
         // Who can't pay is told so; who can, pays once.
         CashManager.DoTransaction(Currency.MONEY, Money, true);
+        OpenCatalogue();
         Upgrade();
+        host.Keep("catalogue-2-question");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.8);
         host.Keep("catalogue-2-refused");
         Assert.True(TheDialogs.IsDialogShown());
         Assert.Equal((1, 0), (shelf.Level, Money));
@@ -40,8 +44,11 @@ public sealed class CatalogueJourney
         int cost = (int)shelf.UpgradePrice;
         CashManager.DoTransaction(Currency.MONEY, cost + 5, false);
         host.Hand.Wait(0.5);
-        host.Hand.DoubleClick(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!.Object, 0.3);
+        Upgrade();
+        Assert.Equal((1, cost + 5), (shelf.Level, Money));
+        host.Hand.DoubleClick(TheUI!.Find<UIDialogDual>()!.Object.Find("YesButton")!, 0.3);
         host.Hand.Wait(0.3);
+        host.Keep("catalogue-2-upgraded");
         Assert.False(TheDialogs.IsDialogShown(), "a double tap asks for another shelf");
         Assert.Same(shelf, Assert.Single(TheFloor.GetElements<Shelf>()));
         Assert.Equal((2, 5), (shelf.Level, Money));
@@ -80,8 +87,7 @@ public sealed class CatalogueJourney
 
         void Upgrade()
         {
-            OpenCatalogue();
-            host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!);
+            host.Hand.DoubleClick(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!.Object, 0.3);
             host.Hand.Wait(0.8);
         }
     }

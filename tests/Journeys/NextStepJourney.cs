@@ -66,7 +66,6 @@ public sealed class NextStepJourney
         for (int i = 0; i < 3; i++)
         {
             var record = TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
-            record.Position = ElementManager.Anywhere;
             Assert.True(floor.TryConstructElement(record));
             var (x, y) = (floor.GetElements<Shelf>().Single().Position.X, floor.GetElements<Shelf>().Single().Position.Y);
             Assert.Null(floor.Map[(int)x - 1, (int)y] ?? floor.Map[(int)x, (int)y - 1] ?? floor.Map[(int)x - 1, (int)y - 1]);

@@ -394,7 +394,6 @@ sealed class PacedPlayer : IDisposable
 
     void PutUp(ElementEntity record, int product)
     {
-        record.Position = ElementManager.Anywhere;
         if (!TheFloor.TryConstructElement(record))
             return;
         var thing = TheFloor.GetElements<Element>().Find(static e => e.IsPendingConstruction)!;

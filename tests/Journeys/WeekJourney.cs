@@ -25,7 +25,6 @@ public sealed class WeekJourney : IDisposable
             )
                 continue;
             // The game itself finds a place that shuts nobody's way.
-            record.Position = ElementManager.Anywhere;
             if (!TheFloor.TryConstructElement(record))
                 continue;
             var shelf = TheFloor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!;

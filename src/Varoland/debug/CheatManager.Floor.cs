@@ -21,13 +21,10 @@ public sealed partial class CheatManager
             ForNothing(Market.UpgradePrice, Market.DoUpgrade);
         if (what == "dialog")
             Market.Observer.ShowUpgradeDialog();
-        if ((isAll || what == "shelves") && TheUI?.Find<UIInventoryMenu>() is { } catalogue)
-        {
-            // The catalogue has no cards before it was opened once.
-            catalogue.Invalidate();
+        if (isAll || what == "shelves")
             foreach (var shelf in TheLists.Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
-                ForNothing(shelf.UpgradeCosts, () => catalogue.PerformUpgrade(shelf.ID!));
-        }
+                if (Market.Entity.UpgradeInfo.Contains(shelf.ID!))
+                    ForNothing(shelf.UpgradeCosts, () => Market.UI_ADAPTER.Upgrade(shelf));
         if (isAll || what is "checkout" or "shelves")
             Raise(TheFloor.Checkouts.FirstOrDefault());
         if (!hasStructures)

@@ -24,9 +24,6 @@ public sealed class BoosterEntity : Entity
         set => m_Price = value;
     }
 
-    /// <summary>A tap uses it at once, without a question.</summary>
-    public bool DragActivation { get; set; }
-
     Currency Stock => (Currency)(100 + (int)m_Type);
     public int Amount => CashManager.GetValue(Stock);
 

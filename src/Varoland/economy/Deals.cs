@@ -86,20 +86,24 @@ public static class Deals
         return true;
     }
 
-    public static Quantity? Upgrade(Market market, Element element)
+    /// <summary>The next level for everything of a kind.</summary>
+    public static Quantity? Upgrade(Market market, ElementEntity kind)
     {
-        if (element.Entity.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
+        if (kind.UpgradeCosts.Find(static c => !CashManager.Validate(c, true)) is { } missing)
             return missing;
-        market.Upgrade(element.Entity, false);
+        market.Upgrade(kind, false);
         return null;
     }
 
     // ---- boosters ----
 
-    public static bool Buy(BoosterEntity booster)
+    public static Quantity? Buy(BoosterEntity booster)
     {
         using var deed = new Deed();
-        return CashManager.DoTransaction(booster.Price, true) && booster.DoTransaction(1);
+        if (!CashManager.DoTransaction(booster.Price, true))
+            return booster.Price;
+        booster.DoTransaction(1);
+        return null;
     }
 
     public static void Use(Market market, BoosterEntity booster)

@@ -122,7 +122,7 @@ public sealed partial class Market
     /// <summary>Pays for a record's next level and gives it to everything of that kind; shelves by their group.</summary>
     public bool Upgrade(ElementEntity? entity, bool applyOnEntity)
     {
-        if (entity == null || entity.IsFullyUpgraded)
+        if (entity == null || entity.IsFullyUpgraded || entity.UpgradeCosts.TrueForAll(static c => c.Amount <= 0))
             return false;
         using var deed = new Deed();
         int price = (int)entity.UpgradePrice,

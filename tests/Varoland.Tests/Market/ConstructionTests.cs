@@ -67,8 +67,7 @@ public sealed class ConstructionTests : OpenMarket
     public void SomethingBoughtIsPaidWhenConfirmedOrNotAtAll()
     {
         var record = Record(ProductGroup.FRUITS_AND_VEGETABLES);
-        record.Position = new(2, 2);
-        Assert.True(TheFloor.TryConstructElement(record));
+        Assert.True(TheFloor.TryConstructElement(record, new(2, 2)));
         var shelf = Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.True(shelf is { IsPendingConstruction: true, IsBlank: true });
         Assert.Same(shelf, Selector.GetInstance().Selection);
@@ -105,8 +104,7 @@ public sealed class ConstructionTests : OpenMarket
     {
         var old = Build(ProductGroup.DAIRY, 4, 4);
         var record = Record(ProductGroup.FRUITS_AND_VEGETABLES);
-        record.Position = old.Entity.Position;
-        Assert.True(TheFloor.TryConstructElement(record));
+        Assert.True(TheFloor.TryConstructElement(record, old.Entity.Position));
         var placed = (Shelf)Selector.GetInstance().Selection!;
         foreach (var a in ElementMap.CellsOf(old.Entity, old.Entity.Position))
         foreach (var b in ElementMap.CellsOf(placed.Entity, placed.Entity.Position))

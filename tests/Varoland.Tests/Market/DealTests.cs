@@ -18,7 +18,7 @@ public sealed class DealTests : OpenMarket
         {
             "fill up" => Deals.FillUp(shelf),
             "place" => Deals.Place(lifted),
-            "upgrade" => Deals.Upgrade(market, shelf),
+            "upgrade" => Deals.Upgrade(market, shelf.Entity),
             _ => throw new ArgumentException(deal),
         };
 
@@ -47,6 +47,14 @@ public sealed class DealTests : OpenMarket
         Assert.Equal(0, CashManager.GetValue(Currency.MONEY));
 
         (int, bool, int) State() => (shelf.Amount, lifted.IsInConstructionMode(), shelf.Level);
+    }
+
+    [Fact]
+    public void NothingWithoutAPriceIsUpgraded()
+    {
+        shelf.Entity.UpgradePrice = 0;
+        Deals.Upgrade(market, shelf.Entity);
+        Assert.Equal(1, shelf.Level);
     }
 
     [Fact]

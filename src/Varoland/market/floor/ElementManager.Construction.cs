@@ -3,9 +3,6 @@ namespace Varoland;
 /// <summary>Building on the floor: lifting, moving, turning, buying; and rubbish that falls.</summary>
 public sealed partial class ElementManager
 {
-    /// <summary>A record with this place is built in the middle of what the player sees.</summary>
-    public static readonly Vector2 Anywhere = new(-1, -1);
-
     const float SHRINK_SECONDS = 0.24f;
 
     public void SetConstructionMode(Element element, bool enable, bool resetPosition = false)
@@ -115,17 +112,15 @@ public sealed partial class ElementManager
         return true;
     }
 
-    /// <summary>Places something from the catalogue, to be moved and paid; false if there is no room or no such thing.</summary>
-    public bool TryConstructElement(ElementEntity entity)
+    /// <summary>
+    /// Places something from the catalogue where the player dropped it or, without a cell, in the middle of what they see, to be moved and
+    /// paid; false if there is no room or no such thing.
+    /// </summary>
+    public bool TryConstructElement(ElementEntity entity, Vector2? dropped = null)
     {
-        var cell = entity.Position;
-        if (cell == Anywhere)
-        {
-            var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
-            cell = new(sight.X, sight.Z);
-        }
-        // Stay where the player dropped it, if that is free; else look for a place.
-        if (entity.Position == Anywhere || !Map.IsFree(entity, cell))
+        var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
+        var cell = dropped ?? new(sight.X, sight.Z);
+        if (dropped == null || !Map.IsFree(entity, cell))
         {
             var near = GetPositionWithinBounds(cell);
             if (

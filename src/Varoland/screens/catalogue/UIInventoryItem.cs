@@ -5,8 +5,6 @@ namespace Varoland;
 /// <summary>One thing of the catalogue. A tap chooses it; dragged to the right it is placed where it is dropped.</summary>
 public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 {
-    public delegate void OnItemEventListener(UIInventoryItem item, int position);
-
     const float DRAG_PREVIEW_SIZE = 110;
     const float DRAG_START_X_THRESHOLD = 25;
     const float DRAG_START_DISTANCE_THRESHOLD = 120;
@@ -15,12 +13,9 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     const float DROP_EDGE = 20;
 
     const float REDRAW_SECONDS = 0.1f;
-    const double UPGRADE_PAUSE_SECONDS = 0.7;
 
     /// <summary>Decorations are slim and stand on a whole cell.</summary>
     const float DECOR_SIZE = 1.5f;
-
-    static readonly Vector2 Anywhere = new(-1, -1);
 
     Text title = null!;
     Text message = null!;
@@ -42,14 +37,11 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     ScrollView? scrollView;
     UIDragItem? dragPreview;
     Effect? newEffect;
-    int position;
     bool isNew;
     bool isLocked;
     bool isFirstMove;
-    double upgradedAt = double.NegativeInfinity;
 
-    public Event<OnItemEventListener> OnItemClickEvent { get; } = new();
-    public Event<OnItemEventListener> OnItemUpgradeClickEvent { get; } = new();
+    UIInventoryMenu? Menu => Above<UIInventoryMenu>();
 
     public Entity? Entity { get; private set; }
 
@@ -69,7 +61,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     Effect CreateEffect(EffectTag tag)
     {
         var effect = EffectManager.GetInstance().CreateEffect(tag, Vector3.Zero, field.Object, 0);
-        effect.Object.LocalPosition = Vector3.Zero;
+        effect.Object.LocalPosition = new(field.Object.Rect!.Local.Center, 0);
         return effect;
     }
 
@@ -79,11 +71,11 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         base.Init(canvas, active);
     }
 
-    public void SetEntity(Entity entity, int position)
+    public void SetEntity(Entity entity)
     {
-        (Entity, this.position) = (entity, position);
+        Entity = entity;
         upgradeButton.Init(entity);
-        upgradeButton.OnClickEvent.Listen(this, OnUpgradeClickEvent);
+        upgradeButton.OnClickEvent.Listen(this, _ => Menu?.OnMenuItemUpgradeClickEvent.Tell(l => l(this)));
         var paidIn = entity is ElementEntity element ? element.Currency : ((BoosterEntity)entity).Price.Currency;
         currency.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_pricing_" + (int)paidIn);
         priceRow.Active = entity is ElementEntity;
@@ -238,44 +230,22 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
 
     // ---- choosing ----
 
-    /// <summary>As if it was tapped.</summary>
-    public void PerformClick() => OnItemClickEvent.Tell(l => l(this, position));
-
     void OnItemTap()
     {
-        // The button of a last upgrade is gone after the first tap of two.
-        if (Time.RealNow - upgradedAt < UPGRADE_PAUSE_SECONDS)
-            return;
-        if (Entity is ElementEntity element)
-            element.Position = Anywhere;
-        if (Entity is BoosterEntity booster)
-            booster.DragActivation = false;
         // A locked thing can't be taken: swell the line that says why.
         if (isLocked)
             (conditionLabel.Object.Active ? conditionLabel.Object : upgradeButton.Object).Swell();
-        PerformClick();
+        Choose(null);
     }
 
-    void OnUpgradeClickEvent(int id)
-    {
-        if (!upgradeButton.IsValid(false))
-        {
-            if (upgradeButton.IsValid(true))
-                UIMarketAdapter.ShowInsufficientResourcesDialog(upgradeButton.Currency, upgradeButton.Price);
-            return;
-        }
-        if (Entity is ElementEntity)
-        {
-            upgradedAt = Time.RealNow;
-            upgradeButton.Object.Active = false;
-        }
-        OnItemUpgradeClickEvent.Tell(l => l(this, position));
-        Delay(REDRAW_SECONDS, () =>
+    void Choose(Vector2? cell) => Menu?.OnMenuItemClickEvent.Tell(l => l(this, cell));
+
+    /// <summary>It was upgraded or bought.</summary>
+    public void Celebrate() => Delay(REDRAW_SECONDS, () =>
         {
             Invalidate();
             CreateEffect(EffectTag.NEW_CONTENT_UPGRADE).Play();
         });
-    }
 
     // ---- dragging: to the right out of the catalogue, else the list moves ----
 
@@ -320,19 +290,13 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         }
         shown.IsActive = false;
         dragPreview = null;
-        if (Above<UIInventoryMenu>() is { } menu && e.Position.X <= menu.EdgeAt(DROP_EDGE))
+        if (Menu is { } menu && e.Position.X <= menu.EdgeAt(DROP_EDGE))
             return;
         // Building opens a menu, which would close a dialog without an answer.
         if (TheDialogs.IsDialogShown())
             return;
-        if (Entity is ElementEntity element)
-        {
-            TheFloor.Controller.TryGetElementPositionFromEvent(e, out var cell, true);
-            element.Position = cell;
-        }
-        if (Entity is BoosterEntity booster)
-            booster.DragActivation = true;
-        PerformClick();
+        TheFloor.Controller.TryGetElementPositionFromEvent(e, out var cell, true);
+        Choose(cell);
     }
 
     protected internal override void OnPause()

@@ -6,8 +6,6 @@ namespace Varoland;
 /// </summary>
 public sealed partial class UIInventoryMenu : UIComponent
 {
-    public delegate void OnMenuItemEventListener(UIInventoryItem item, int position);
-
     public const int TAB_SHELF = 0;
     public const int TAB_DECOR = 1;
     public const int TAB_BOOSTER = 2;
@@ -23,8 +21,11 @@ public sealed partial class UIInventoryMenu : UIComponent
     int topIndex = -1;
     bool isInitialized;
 
-    public Event<OnMenuItemEventListener> OnMenuItemClickEvent { get; } = new();
-    public Event<OnMenuItemEventListener> OnMenuItemUpgradeClickEvent { get; } = new();
+    /// <summary>Something was tapped, or dropped on a cell.</summary>
+    public Event<Action<UIInventoryItem, Vector2?>> OnMenuItemClickEvent { get; } = new();
+
+    /// <summary>Something shall be upgraded or, if it is a booster, bought.</summary>
+    public Event<Action<UIInventoryItem>> OnMenuItemUpgradeClickEvent { get; } = new();
 
     static Market? Market => TheGame.Market;
 
@@ -70,8 +71,6 @@ public sealed partial class UIInventoryMenu : UIComponent
                 entity.Noticed = Market.Entity.IsNoticed(entity);
             var tab = Host.Templates.Build("Prefabs/UI/UIInventoryTab", scrollView.Viewport.Object)!.Get<UIInventoryTab>()!;
             tab.CreateItems(entities);
-            tab.OnTabItemClickEvent.Listen(this, (item, position) => OnMenuItemClickEvent.Tell(l => l(item, position)));
-            tab.OnTabItemUpgradeClickEvent.Listen(this, (item, position) => OnMenuItemUpgradeClickEvent.Tell(l => l(item, position)));
             tabs.Add(tab);
         }
         SetCurrentTab(TAB_SHELF, false);
@@ -84,19 +83,11 @@ public sealed partial class UIInventoryMenu : UIComponent
         for (int i = 0; i < tabs.Count; i++)
         for (int position = 0; position < Math.Min(tabs[i].Items.Count, lists[i].Count); position++)
             if (lists[i][position].ID == id)
-                tabs[i].Items[position].SetEntity(lists[i][position], position);
-    }
-
-    /// <summary>As if the upgrade button of that entry was pressed; false when there is none.</summary>
-    public bool PerformUpgrade(string id)
-    {
-        foreach (var tab in tabs)
-            if (tab.Items.FindIndex(i => i.Entity?.ID == id) is >= 0 and var position)
             {
-                OnMenuItemUpgradeClickEvent.Tell(l => l(tab.Items[position], position));
-                return true;
+                tabs[i].Items[position].SetEntity(lists[i][position]);
+                if (IsActive)
+                    tabs[i].Items[position].Celebrate();
             }
-        return false;
     }
 
     // ---- tabs ----

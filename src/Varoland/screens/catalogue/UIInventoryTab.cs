@@ -3,9 +3,6 @@ namespace Varoland;
 /// <summary>One list of the catalogue.</summary>
 public sealed partial class UIInventoryTab : UIComponent
 {
-    public Event<UIInventoryMenu.OnMenuItemEventListener> OnTabItemClickEvent { get; } = new();
-    public Event<UIInventoryMenu.OnMenuItemEventListener> OnTabItemUpgradeClickEvent { get; } = new();
-
     public List<UIInventoryItem> Items { get; } = [];
 
     /// <summary>Something in it was never looked at.</summary>
@@ -17,9 +14,7 @@ public sealed partial class UIInventoryTab : UIComponent
         {
             var item = Host.Templates.Build("Prefabs/UI/UIInventoryItem", Object)!.Get<UIInventoryItem>()!;
             item.Init(CanvasTag.SCREEN);
-            item.SetEntity(entity, Items.Count);
-            item.OnItemClickEvent.Listen(this, (which, position) => OnTabItemClickEvent.Tell(l => l(which, position)));
-            item.OnItemUpgradeClickEvent.Listen(this, (which, position) => OnTabItemUpgradeClickEvent.Tell(l => l(which, position)));
+            item.SetEntity(entity);
             Items.Add(item);
         }
     }

@@ -52,7 +52,7 @@ public sealed partial class UIMarketAdapter
                 ShowDonationDialog(shelf);
                 break;
             case (UIElementMenu.BUTTON_UPGRADE, { }):
-                ShowElementUpgradeDialog(element);
+                ShowElementUpgradeDialog(element.Entity);
                 break;
         }
     }
@@ -136,43 +136,54 @@ public sealed partial class UIMarketAdapter
             }
         );
 
-    void ShowElementUpgradeDialog(Element element)
+    /// <summary>The same question whether the thing is upgraded on the floor or in the catalogue.</summary>
+    void ShowElementUpgradeDialog(ElementEntity kind)
     {
-        if (ElementKinds.Of(element.Entity)?.UpgradeTexts is not var (title, key))
+        if (ElementKinds.Of(kind)?.UpgradeTexts is not var (title, key))
             return;
-        bool canPay = CashManager.Validate(element.Entity.UpgradeCosts, true);
-        string price = UIDialogDual.Price(element.UpgradePrice, canPay),
-            message = element is Shelf shelf
+        bool canPay = CashManager.Validate(kind.UpgradeCosts, true);
+        string price = UIDialogDual.Price(kind.UpgradePrice, canPay),
+            message = kind is ShelfEntity shelf
                 ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
                 : Text(key, price);
         var question = TheDialogs.CreateDualDialog(Text(title), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
         {
-            if (id != UIDialogDual.BUTTON_POSITIVE || !element.IsAlive())
+            if (id != UIDialogDual.BUTTON_POSITIVE)
                 return;
-            if (Conclude(Deals.Upgrade(Context, element)))
-                inventoryMenu.Alive()?.NotifyDataSetChanged(element.ID);
+            Upgrade(kind);
             ClearSelection();
         });
         question?.SetPayable(canPay);
     }
 
-    /// <summary>What more will stand on the shelf, as a line of its own; nothing where only its look changes.</summary>
-    static string GainOf(Shelf shelf)
+    /// <summary>Upgrades a kind, and shows it in the catalogue.</summary>
+    internal bool Upgrade(ElementEntity kind)
     {
-        int after = TheLists.TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)?.GetCapacity(shelf.Entity.Product.Index) ?? 0;
+        if (!Conclude(Deals.Upgrade(Context, kind)))
+            return false;
+        inventoryMenu
+            .Alive()
+            ?.NotifyDataSetChanged(new IDFactory(kind.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, kind.Level + 1).Build());
+        return true;
+    }
+
+    /// <summary>What more will stand on the shelf, as a line of its own; nothing where only its look changes.</summary>
+    static string GainOf(ShelfEntity shelf)
+    {
+        int after = TheLists.TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)?.GetCapacity(shelf.Product.Index) ?? 0;
         return after > shelf.Capacity ? Text("dialog_shelf_upgrade_gain", after, shelf.Capacity) + "\n" : "";
     }
 
     void ShowStaffDialog(StaffRoom room) => TheDialogs.CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
         {
             if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
-                Conclude(Deals.Upgrade(Context, room));
+                Conclude(Deals.Upgrade(Context, room.Entity));
             ClearSelection();
         });
 
     // ---- the catalogue ----
 
-    void OnInventoryMenuItemClickEvent(UIInventoryItem item, int position)
+    void OnInventoryMenuItemClickEvent(UIInventoryItem item, Vector2? cell)
     {
         // On its way out it still hears a second tap.
         if (InventoryMenu is not { IsActive: true })
@@ -184,14 +195,14 @@ public sealed partial class UIMarketAdapter
                 Host.Log.Info($"Item: {element.ID} is locked!");
             else if (!CashManager.Validate(element.Currency, element.Price, true))
                 ShowInsufficientResourcesDialog(element.Currency, element.Price);
-            else if (!TheFloor.TryConstructElement(element))
+            else if (!TheFloor.TryConstructElement(element, cell))
                 ShowInsufficientSpaceDialog();
         }
         else if (item.Entity is BoosterEntity booster)
         {
             if (booster.IsLocked())
                 Host.Log.Info($"Item: {booster.ID} is locked!");
-            else if (booster.DragActivation)
+            else if (cell != null)
                 ActivateBooster(booster);
             else
                 ShowBoosterActivationDialog(booster);
@@ -220,14 +231,11 @@ public sealed partial class UIMarketAdapter
         Deals.Use(Context, booster);
     }
 
-    void OnInventoryMenuItemUpgradeClickEvent(UIInventoryItem item, int position)
+    void OnInventoryMenuItemUpgradeClickEvent(UIInventoryItem item)
     {
         if (item.Entity is ElementEntity element)
-        {
-            if (Context.Upgrade(element, true))
-                inventoryMenu!.NotifyDataSetChanged(element.ID!);
-        }
-        else if (item.Entity is BoosterEntity booster)
-            Deals.Buy(booster);
+            ShowElementUpgradeDialog(element);
+        else if (item.Entity is BoosterEntity booster && Conclude(Deals.Buy(booster)))
+            item.Celebrate();
     }
 }

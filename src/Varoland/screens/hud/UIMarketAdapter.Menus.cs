@@ -174,7 +174,7 @@ public sealed partial class UIMarketAdapter
     {
         if (id == UISupplierMenu.BUTTON_UPGRADE && TheFloor.Supplier is { } supplier)
         {
-            bool isPaid = Conclude(Deals.Upgrade(Context, supplier));
+            bool isPaid = Conclude(Deals.Upgrade(Context, supplier.Entity));
             supplierMenu!.NotifyDataSetChanged();
             if (isPaid)
                 supplierMenu.GiveThanks();
