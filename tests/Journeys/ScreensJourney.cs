@@ -62,6 +62,33 @@ public sealed class ScreensJourney
         }
     }
 
+    /// <summary>There is more on a ring than can be seen of it.</summary>
+    [Fact]
+    public void EveryProductOfAShelfIsFound()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(3);
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        int count = shelf.Entity.GetProductCount(true);
+        Assert.True(count > 3);
+        host.Hand.Click(shelf);
+        host.Hand.Wait(1);
+        var menu = View<UIElementMenu>();
+        host.Keep("ring-1-more");
+        host.Hand.Click("More");
+        host.Hand.Wait(1);
+        Assert.Equal(2, menu.GetProductIndex());
+        host.Keep("ring-2-turned");
+
+        // The mouse's wheel turns it from anywhere on its side.
+        host.Hand.Move(new(1180, 600));
+        host.Hand.Wheel(2 - count);
+        host.Hand.Wait(1);
+        Assert.Equal(count, menu.GetProductIndex());
+        host.Keep("ring-3-last");
+        host.End();
+    }
+
     [Theory]
     [InlineData(1280, 720, Language.EN)]
     [InlineData(1024, 768, Language.DE)]

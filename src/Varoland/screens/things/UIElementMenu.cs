@@ -6,7 +6,7 @@ namespace Varoland;
 /// The menu of a thing on the floor: a wheel of products and a wheel of actions. It only tells what was chosen; the market's controller
 /// does it.
 /// </summary>
-public sealed partial class UIElementMenu : UIComponent
+public sealed partial class UIElementMenu : UIComponent, IScroll
 {
     public const int BUTTON_APPLY = 1;
     public const int BUTTON_CONSTRUCTION_MODE = 2;
@@ -46,6 +46,8 @@ public sealed partial class UIElementMenu : UIComponent
         Wire(cancel, () => OnClick(BUTTON_CANCEL));
         base.Init(canvas, active);
     }
+
+    public void OnScroll(PointerEvent e) => UIActionWheel.Scroll(e, productWheel, actionWheel);
 
     static int SupplierLevel => TheFloor.Supplier?.Level ?? 1;
     static int MarketLevel => TheGame.Market?.Level ?? 1;

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>Gives an employee its job, and leads to the list of all.</summary>
-public sealed partial class UIStaffMenu : UIComponent
+public sealed partial class UIStaffMenu : UIComponent, IScroll
 {
     public const int BUTTON_APPLY = 1;
     public const int BUTTON_MANAGE = 10;
@@ -24,6 +24,8 @@ public sealed partial class UIStaffMenu : UIComponent
         Wire(cancel, () => OnClick(BUTTON_CANCEL));
         base.Init(canvas, active);
     }
+
+    public void OnScroll(PointerEvent e) => UIActionWheel.Scroll(e, jobWheel, actionWheel);
 
     public void SetActor(Staff? actor)
     {

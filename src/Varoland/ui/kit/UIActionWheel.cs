@@ -25,6 +25,8 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
     OnItemSelectedListener? onItemSelected;
     int currentItem = -1;
     bool isFilled;
+    float turned;
+    readonly SceneObject[] more = new SceneObject[2];
 
     public Event<Action<float>> OnScrollEvent { get; } = new();
     public Event<Action> OnScrollEndEvent { get; } = new();
@@ -78,6 +80,7 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
         SetCurrentItem(currentIndex);
         Invalidate(true);
         isFilled = true;
+        turned = 0;
     }
 
     IEnumerable<UIActionWheelItem> Shown => Items.Take(Count);
@@ -93,6 +96,8 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
             SetCurrentTag(currentItem);
         foreach (var item in Shown)
             item.ApplyCurrentItem(currentItem);
+        more[0].Active = currentItem > UIActionWheelItem.PLACES_IN_SIGHT;
+        more[1].Active = currentItem < Count - 1 - UIActionWheelItem.PLACES_IN_SIGHT;
         onItemSelected?.Invoke(currentItem);
     }
 
@@ -136,7 +141,25 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
 
     public void OnEndDrag(PointerEvent eventData) => OnScrollEndEvent.Tell();
 
-    /// <summary>The mouse's wheel turns this one, a notch an item.</summary>
-    public void OnScroll(PointerEvent eventData) =>
-        SetCurrentItem(Math.Clamp(currentItem - MathF.Sign(eventData.Scroll.Y), 0, Math.Max(0, Count - 1)));
+    /// <summary>The mouse's wheel turns this one, a notch an item; the small parts of a swipe add up.</summary>
+    public void OnScroll(PointerEvent eventData)
+    {
+        turned -= eventData.Scroll.Y;
+        int items = (int)turned;
+        turned -= items;
+        Turn(items);
+    }
+
+    void Turn(int items) => SetCurrentItem(Math.Clamp(currentItem + items, 0, Math.Max(0, Count - 1)));
+
+    /// <summary>Turned beside the buttons, the mouse's wheel moves those on its side of the window.</summary>
+    public static void Scroll(PointerEvent e, params ReadOnlySpan<UIActionWheel> wheels)
+    {
+        UIActionWheel? chosen = null;
+        int side = e.Position.X < Host.Current.Screen.Width / 2f ? ORIENTATION_LEFT : ORIENTATION_RIGHT;
+        foreach (var wheel in wheels)
+            if (wheel is { Object.Active: true, Count: > 1 } && (chosen == null || wheel.Orientation == side))
+                chosen = wheel;
+        chosen?.OnScroll(e);
+    }
 }

@@ -9,6 +9,9 @@ public partial class UIActionWheelItem : UIComponent
     /// <summary>Places from the current one at which an item is gone.</summary>
     public const float DISTANCE_THRESHOLD = 2.25f;
 
+    /// <summary>On either side of the current one.</summary>
+    public const int PLACES_IN_SIGHT = (int)DISTANCE_THRESHOLD;
+
     public const float DISTANCE_SCALING = 0.25f;
     public const float SMOOTH = 8;
     public const float TAG_ANIM_DURATION = 0.25f;
