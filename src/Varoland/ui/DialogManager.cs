@@ -46,8 +46,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     /// <summary>Time to play between two things of which one could wait.</summary>
     const float PEACE_SECONDS = 20;
 
-    /// <summary>A dialog with its listener.</summary>
-    sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener);
+    /// <summary>A dialog with its listener, and since when a key can be meant for it.</summary>
+    sealed record Entry(UIDialog Dialog, OnDialogClickListener? Listener, double KnownAt);
 
     readonly Entry?[] slots = new Entry?[DIALOG_TYPE_COUNT];
     readonly List<(Action Open, Patience Patience)> pendingDialogs = [];
@@ -100,7 +100,7 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         int type = dialog.GetDialogType();
         if (this[type] is { IsActive: true } old && old != dialog)
             Cancel(old);
-        slots[type] = new Entry(dialog, listener);
+        slots[type] = new Entry(dialog, listener, Time.RealNow + (isUnasked ? SURPRISE_SECONDS : 0));
         Show(dialog);
         // Whoever's menu is open stays in view behind it.
         if (!Selector.GetInstance().HasSelection)
@@ -187,11 +187,15 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         int[] fromTop = [DIALOG_TYPE_OVERLAY, DIALOG_TYPE_REWARD, DIALOG_TYPE_HELP, DIALOG_TYPE_NORMAL];
         foreach (int type in fromTop)
         {
-            if (this[type] is { IsActive: true } dialog && (dialog.IsCancelable || ignoreCancelable))
+            if (this[type] is { IsActive: true } dialog)
             {
-                if (!dialog.OnConfirm())
+                if (Time.RealNow < slots[type]!.KnownAt || dialog.OnConfirm())
+                    return true;
+                if (dialog.IsCancelable || ignoreCancelable)
+                {
                     OnDialogClick(dialog, UIComponent.BUTTON_CANCEL);
-                return true;
+                    return true;
+                }
             }
             if (IsDialogShown(DIALOG_TYPE_HELP))
                 return true;

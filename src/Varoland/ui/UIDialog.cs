@@ -80,7 +80,9 @@ public abstract class UIDialog : UIComponent
     /// <summary>The dialog is about to be hidden without an answer.</summary>
     public virtual void OnCancel() { }
 
-    /// <summary>The back key was pressed; true when the dialog did something of its own with it.</summary>
+    /// <summary>
+    /// The back key was pressed; true when the dialog did something of its own with it. Where there is but one answer, it gives that.
+    /// </summary>
     public virtual bool OnConfirm() => false;
 
     // ---- a hint arrow that comes with the dialog ----

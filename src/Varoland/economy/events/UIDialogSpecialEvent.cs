@@ -99,6 +99,12 @@ public sealed partial class UIDialogSpecialEvent : UIDialog
 
     void OnSpecialEventTimerEvent(SpecialEvent specialEvent, float time, float duration) => UpdateCountdown(duration - time);
 
+    public override bool OnConfirm()
+    {
+        (m_CloseButton.Object.Active ? m_CloseButton : buttonPositive).Click();
+        return true;
+    }
+
     /// <summary>An offer that is pushed aside is declined; what runs already goes on.</summary>
     public override void OnCancel()
     {

@@ -113,9 +113,8 @@ public sealed partial class UIDialogPresent : UIDialog
     /// <summary>Nobody throws a box away unopened.</summary>
     public override bool OnConfirm()
     {
-        if (!IsOpen)
-            OnButtonClick(BUTTON_CANCEL);
-        return !IsOpen;
+        OnButtonClick(BUTTON_POSITIVE);
+        return true;
     }
 
     void Open()

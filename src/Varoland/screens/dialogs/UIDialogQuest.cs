@@ -31,4 +31,10 @@ public sealed partial class UIDialogQuest : UIDialog
         picture.Picture = quest.GetIcon(true);
         reward.SetReward(quest);
     }
+
+    public override bool OnConfirm()
+    {
+        OnButtonClick(BUTTON_POSITIVE);
+        return true;
+    }
 }

@@ -121,6 +121,12 @@ public sealed partial class UIDialogReward : UIDialog
     /// <summary>A lesson goes on after its reward, also when something else pushes that aside.</summary>
     public override void OnCancel() => OnButtonClick(BUTTON_POSITIVE);
 
+    public override bool OnConfirm()
+    {
+        OnButtonClick(BUTTON_POSITIVE);
+        return true;
+    }
+
     public override void OnButtonClick(int id)
     {
         TheSounds.Play(SoundTag.FX_UI_COLLECT);
