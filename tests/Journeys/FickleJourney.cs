@@ -282,6 +282,7 @@ public sealed class FickleJourney : IAsyncLifetime
             server.Is = isSilent ? FickleServer.Mood.Silent : FickleServer.Mood.Honest;
             host.Hand.Click("SignIn");
             host.Hear(() => host.Hand.Sees("Cancel"));
+            Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_account_hint_browser")));
             host.Hand.Wait(0.3);
             host.Keep("fickle-6-sign-in");
             if (byKey)

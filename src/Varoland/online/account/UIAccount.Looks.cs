@@ -23,7 +23,7 @@ partial class UIAccount
             );
         return Rect("Account", WIDTH, HEIGHT)
             .Add(
-                Loading("Waiting").Out(out account.waiting),
+                Loading("Waiting").Out(out account.waiting).Out(out account.waitingFor),
                 Logo().Out(out account.logo),
                 account.Profile().Out(out account.profile),
                 Rect("Hint", 0, 0, account.hint).Bottom(80, 28, 82),

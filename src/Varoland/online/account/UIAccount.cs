@@ -9,6 +9,7 @@ public sealed partial class UIAccount : Component
     public const int TYPE_USER_OFFLINE = 3;
 
     SceneObject waiting = null!;
+    LocalizedText waitingFor = null!;
     SceneObject logo = null!;
     SceneObject profile = null!;
     Button signIn = null!;
@@ -67,7 +68,14 @@ public sealed partial class UIAccount : Component
     }
 
     // Only the sign-on can be given up: after that, this machine and the server work on it.
-    protected override void EachFrame() => cancel.Object.Active = Type == TYPE_LOADING && ThePlayer.IsInBrowser;
+    protected override void EachFrame()
+    {
+        bool isInBrowser = Type == TYPE_LOADING && ThePlayer.IsInBrowser;
+        cancel.Object.Active = isInBrowser;
+        string key = isInBrowser ? "dialog_account_hint_browser" : "general_loading";
+        if (waitingFor.Key != key)
+            waitingFor.Key = key;
+    }
 
     void OnTypeChanged(int type)
     {
