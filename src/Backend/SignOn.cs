@@ -138,12 +138,15 @@ static class SignOn
             string session = Text(RandomNumberGenerator.GetBytes(32));
             if (request.HttpContext.Site().IsOpen)
                 await data.InTurn<int>(() => new(Keys.GiveAccount(data, grant.Account, form["player_key"].ToString(), session)));
+            var now = data.Now.ToUniversalTime();
             string token = new JsonWebTokenHandler().CreateToken(
                 new SecurityTokenDescriptor
                 {
                     Issuer = Issuer(request),
                     Audience = CLIENT,
-                    Expires = DateTime.UtcNow + TokenLife,
+                    IssuedAt = now,
+                    NotBefore = now,
+                    Expires = now + TokenLife,
                     Claims = new Dictionary<string, object>
                     {
                         ["sub"] = grant.Account,
@@ -166,9 +169,11 @@ static class SignOn
 
         group.MapGet("/end", async (string? post_logout_redirect_uri, string? state, string? id_token_hint) =>
         {
-            // Nobody can guess it, so it counts whoever has signed the token, as before the server's last start.
+            // A browser only leads back: the game may still have something to send, and comes by itself when it is done. Nobody can guess a
+            // session, so it counts whoever has signed the token, as before the server's last start.
             if (
-                new JsonWebTokenHandler().CanReadToken(id_token_hint)
+                post_logout_redirect_uri == null
+                && new JsonWebTokenHandler().CanReadToken(id_token_hint)
                 && new JsonWebToken(id_token_hint).TryGetPayloadValue(SESSION, out string session)
             )
                 await data.InTurn<int>(() => new(Keys.End(data, session)));

@@ -15,7 +15,7 @@ public abstract class OnlineHost : OpenMarket
     protected OnlineHost(string? dataFolder = null)
         : this(dataFolder, GameServer.Start().Result) { }
 
-    OnlineHost(string? dataFolder, GameServer server)
+    protected OnlineHost(string? dataFolder, GameServer server)
         : base(dataFolder, server.Address) => this.server = server;
 
     /// <summary>Asks, and runs frames until the answer came: exactly once.</summary>

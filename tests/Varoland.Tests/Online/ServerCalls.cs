@@ -46,7 +46,7 @@ public abstract class ServerCalls : IDisposable
     }
 
     /// <summary>A server as others reach it, though they all sit at this machine.</summary>
-    protected static Task<GameServer> Open(string? file = null, TimeProvider? clock = null)
+    internal static Task<GameServer> Open(string? file = null, TimeProvider? clock = null)
     {
         using var free = new TcpListener(IPAddress.Loopback, 0);
         free.Start();

@@ -296,13 +296,6 @@ public sealed class ServerTests : ServerCalls
             ];
     }
 
-    sealed class Calendar : TimeProvider
-    {
-        public DateTime Now { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => Now.ToUniversalTime();
-    }
-
     [Fact]
     public async Task AWeekIsWonByWhatTheFollowersOfABranchAchieve()
     {

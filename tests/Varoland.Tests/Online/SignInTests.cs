@@ -34,6 +34,7 @@ public sealed class SignInTests : OnlineHost
         string token = host.Preferences.Get("MRL4ZDuQi8")!;
         Assert.DoesNotContain(host.Log.Lines, l => l.Text.Contains(token));
         Assert.Equal((true, ""), Answer<bool, string>(ThePlayer.SignOut));
+        ThePlayer.ForgetAccount();
         Assert.Equal("", host.Preferences.Get("MRL4ZDuQi8"));
     }
 
@@ -77,6 +78,32 @@ public sealed class SignInTests : OnlineHost
             Assert.True(ThePlayer.LeaveBrowser());
         });
         Assert.Equal((AccountSession.Outcome.Canceled, false), (answer, ThePlayer.LeaveBrowser()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverSignsOutNeedNotWaitForTheBrowser(bool isCanceled)
+    {
+        bool isOpen = false;
+        host.Links.Opener = _ => isOpen = true;
+        Assert.True(
+            Answer<bool, string>(done =>
+            {
+                ThePlayer.SignOut(done);
+                Hear(() => isOpen);
+                if (isCanceled)
+                    ThePlayer.LeaveBrowser();
+                else
+                {
+                    host.Receive(new WindowEvent.FocusChanged(false));
+                    host.Run(10);
+                    host.Receive(new WindowEvent.FocusChanged(true));
+                    host.Run(6);
+                }
+            }).Item1
+        );
+        Assert.False(ThePlayer.HasLeftBrowser);
     }
 
     [Fact]

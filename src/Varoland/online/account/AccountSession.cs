@@ -17,6 +17,9 @@ static class AccountSession
         /// <summary>The same, as no browser has opened.</summary>
         NoBrowser,
 
+        /// <summary>The same, as this computer's clock is wrong.</summary>
+        WrongClock,
+
         SignedIn,
 
         /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
@@ -31,6 +34,7 @@ static class AccountSession
     static Outcome WhyNot =>
         ThePlayer.HasLeftBrowser ? Outcome.Canceled
         : ThePlayer.HasNoBrowser ? Outcome.NoBrowser
+        : ThePlayer.HasWrongClock ? Outcome.WrongClock
         : Outcome.Failed;
 
     public static void SignIn(Action<Outcome> done) =>
@@ -102,25 +106,30 @@ static class AccountSession
     }
 
     /// <summary>The account stays if the game couldn't be sent, or if the player thinks better of it in the browser.</summary>
-    public static void SignOut(Action<Outcome> done) =>
+    public static void SignOut(Action<Outcome> done) => Deliver(done, () => ThePlayer.SignOut(
+                (_, _) =>
+                {
+                    if (ThePlayer.HasLeftBrowser)
+                        done(Outcome.Canceled);
+                    // The page may have been open for long, and the player may have played on.
+                    else
+                        Deliver(done, () =>
+                        {
+                            ThePlayer.ForgetAccount();
+                            ThePlayer.ClearPlayer();
+                            done(Outcome.Restored);
+                            Cloud.RestoreBackup();
+                        });
+                }
+            ));
+
+    static void Deliver(Action<Outcome> done, Action then) =>
         TheGame.Market!.Observer.SavedGames.Deliver(isDelivered =>
         {
-            if (!isDelivered)
-                done(Outcome.Failed);
+            if (isDelivered)
+                then();
             else
-                ThePlayer.SignOut(
-                    (_, _) =>
-                    {
-                        if (ThePlayer.HasLeftBrowser)
-                        {
-                            done(Outcome.Canceled);
-                            return;
-                        }
-                        ThePlayer.ClearPlayer();
-                        done(Outcome.Restored);
-                        Cloud.RestoreBackup();
-                    }
-                );
+                done(Outcome.Failed);
         });
 
     /// <summary>

@@ -16,6 +16,9 @@ sealed class AuthClient(OidcClientOptions options)
     /// <summary>Told to the service beside the player's back, never through the browser.</summary>
     public string? Key { get; init; }
 
+    /// <summary>This computer believes that the service's word is from tomorrow, or from long ago.</summary>
+    public bool IsClockWrong { get; private set; }
+
     public string UserId => result?.User?.FindFirst("sub")?.Value ?? "";
     public string IdToken => result?.IdentityToken ?? "";
 
@@ -44,7 +47,7 @@ sealed class AuthClient(OidcClientOptions options)
             options.Browser = Browser;
             options.LoadProfile = false;
             options.Policy.Discovery.RequireHttps = options.Authority.StartsWith("https:", StringComparison.Ordinal);
-            options.IdentityTokenValidator = new TokenCheck();
+            options.IdentityTokenValidator = new TokenCheck(() => IsClockWrong = true);
             try
             {
                 options.RedirectUri = options.PostLogoutRedirectUri = Browser.Listen(options.RedirectUri);
@@ -61,7 +64,7 @@ sealed class AuthClient(OidcClientOptions options)
         });
 
     /// <summary>Accepts only what the service signed for this game.</summary>
-    sealed class TokenCheck : IIdentityTokenValidator
+    sealed class TokenCheck(Action onWrongTime) : IIdentityTokenValidator
     {
         public async Task<IdentityTokenValidationResult> ValidateAsync(
             string identityToken,
@@ -89,6 +92,8 @@ sealed class AuthClient(OidcClientOptions options)
                     }),
                 }
             );
+            if (checkedToken.Exception is SecurityTokenNotYetValidException or SecurityTokenExpiredException)
+                onWrongTime();
             return checkedToken.IsValid
                 ? new() { User = new(checkedToken.ClaimsIdentity), SignatureAlgorithm = ((JsonWebToken)checkedToken.SecurityToken).Alg }
                 : new() { Error = checkedToken.Exception.GetType().Name };

@@ -52,7 +52,6 @@ public sealed class OAuthService : Component
                 IdToken,
                 _ =>
                 {
-                    IdToken = "";
                     Host.Log.Warning("Sign-Out successful");
                     listener(true, "");
                 },
@@ -63,12 +62,21 @@ public sealed class OAuthService : Component
                 }
             );
 
+    /// <summary>The account's game has been sent, and nobody here needs it any more.</summary>
+    public void Forget()
+    {
+        if (IsGameServer && IdToken != "")
+            new HttpRequest(new($"{GetAuthority()}/end?id_token_hint={IdToken}"), "GET", null, null).Send();
+        IdToken = "";
+    }
+
+    /// <summary>The game's own server signs players in itself, and lets their key open what belongs to the account.</summary>
+    bool IsGameServer => Endpoint.Host == Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
+
     SignInBehavior Start()
     {
         SSO?.Cancel();
-        // A game server that signs players in itself lets the key open what belongs to the account.
-        bool isGameServer = Endpoint.Host == Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
-        SSO = new() { Client = new(CreateClientOptions()) { Key = isGameServer ? PlayerKey.Of(Endpoint.Host) : null } };
+        SSO = new() { Client = new(CreateClientOptions()) { Key = IsGameServer ? PlayerKey.Of(Endpoint.Host) : null } };
         new SceneObject("SignInCanvas", Object).Add(SSO);
         return SSO;
     }

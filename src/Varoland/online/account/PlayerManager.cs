@@ -265,6 +265,9 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public void SignOut(Action<bool, string> listener) => m_SSOService.SignOut(listener);
 
+    /// <summary>The last thing to do for an account: after that, the server keeps what belongs to it from this computer.</summary>
+    public void ForgetAccount() => m_SSOService.Forget();
+
     /// <summary>The sign-on service or its page in the browser is being waited for.</summary>
     public bool IsInBrowser => m_SSOService.SSO.Alive() is { IsCanceled: false };
 
@@ -282,6 +285,9 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     /// <summary>It couldn't begin, as no browser has opened.</summary>
     public bool HasNoBrowser => m_SSOService.SSO is { Client.Browser.IsMissing: true };
+
+    /// <summary>It failed because of this computer's clock.</summary>
+    public bool HasWrongClock => m_SSOService.SSO is { Client.IsClockWrong: true };
 
     /// <summary>For the account screens, when all that follows a sign-in is done.</summary>
     public void OnPlayerSignedIn() => OnPlayerSignedInEvent.Tell(GetPlayer());

@@ -30,6 +30,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
     /// <summary>No browser has opened for the page.</summary>
     public bool IsMissing { get; private set; }
 
+    public bool HasOpened { get; private set; }
+
     public void Cancel() => ending.Cancel();
 
     public void Dispose() => listener.Close();
@@ -72,10 +74,10 @@ sealed class SystemBrowser : IBrowser, IDisposable
         string? state = StateOf(new(options.StartUrl));
         host.Post(() =>
         {
-            if (host.Links.Open(options.StartUrl))
-                return;
-            IsMissing = true;
-            Cancel();
+            HasOpened = host.Links.Open(options.StartUrl);
+            IsMissing = !HasOpened;
+            if (IsMissing)
+                Cancel();
         });
         using var waiting = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, ending.Token);
         waiting.CancelAfter(options.Timeout);

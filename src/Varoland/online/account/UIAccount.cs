@@ -133,6 +133,8 @@ public sealed partial class UIAccount : Component
                 Left.Tell();
             if (outcome == AccountSession.Outcome.Failed)
                 Fail("dialog_sign_in_error_messag");
+            if (outcome == AccountSession.Outcome.WrongClock)
+                Fail("dialog_clock_message");
             if (outcome == AccountSession.Outcome.NoBrowser)
                 Fail("dialog_no_browser_message", "dialog_no_browser_title");
         });

@@ -1,0 +1,69 @@
+using System.Net;
+
+namespace Varoland.Tests;
+
+/// <summary>The game at a server that others reach, with a program in place of the browser.</summary>
+public sealed class PasswordTests : OnlineHost
+{
+    static readonly Calendar Calendar = new() { Now = DateTime.Now };
+
+    public PasswordTests()
+        : base(null, ServerCalls.Open(clock: Calendar).Result) => Calendar.Now = DateTime.Now;
+
+    /// <summary>Fills in the page, if it is there to sign in.</summary>
+    void Browse(string button) =>
+        host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new HttpClient();
+                string text = await browser.GetStringAsync(page);
+                if (text.Contains("type=\"password\""))
+                    await browser.PostAsync(
+                        page,
+                        new FormUrlEncodedContent(
+                            new Dictionary<string, string>
+                            {
+                                ["name"] = "Anna",
+                                ["password"] = "correct horse",
+                                [button] = "",
+                            }
+                        )
+                    );
+            });
+            return true;
+        };
+
+    [Fact]
+    public void AGameComesBackWithItsAccount()
+    {
+        ThePlayer.SetPlayerName("Anna");
+        Browse("new");
+        Assert.Equal(AccountSession.Outcome.Stranger, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        ThePlayer.CreatePlayer();
+        Hear(() => ThePlayer.IsSignedIn);
+        string id = ThePlayer.GetPlayerId();
+        Assert.True(Answer<bool>(done => ThePlayer.UpdatePlayer(done)));
+
+        // The account's things are out of reach for whoever plays here next.
+        string account = ThePlayer.GetPlayerSubId();
+        Assert.True(Answer<bool, string>(ThePlayer.SignOut).Item1);
+        ThePlayer.ForgetAccount();
+        ThePlayer.ClearPlayer();
+        Hear(() => !Answer<bool, PlayerEntity?>(done => ThePlayer.GetPlayerProfile(account, done)).Item1);
+
+        Browse("");
+        Assert.Equal(AccountSession.Outcome.SignedIn, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        Assert.Equal(id, ThePlayer.GetPlayerId());
+    }
+
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public void AWrongClockIsToldFromOtherTrouble(int days)
+    {
+        Calendar.Now = DateTime.Now.AddDays(days);
+        Browse("new");
+        Assert.Equal(AccountSession.Outcome.WrongClock, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+    }
+}
