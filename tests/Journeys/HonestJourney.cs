@@ -124,11 +124,12 @@ public sealed class HonestJourney
             .First(static i => i.Entity is DecorEntity { Condition: not AchievableTag.NONE, MarketLevel: > 1 });
         var decor = (DecorEntity)locked.Entity!;
         var trophy = TheAchievables.GetTrophy(decor.Condition, 0)!;
-        Assert.Contains(Words(), t => t == trophy.GetTitle());
+        string size = LanguageManager.GetString("general_market_level", decor.MarketLevel);
+        Assert.Equal([size, trophy.GetTitle()], Words());
         TheAchievables.Increment(decor.Condition, 1_000_000);
         host.CloseDialogs();
         locked.NotifyDataSetChanged();
-        Assert.Contains(Words(), t => t == LanguageManager.GetString("general_market_level", decor.MarketLevel));
+        Assert.Contains(Words(), t => t == size);
         host.End();
 
         IEnumerable<string> Words() =>

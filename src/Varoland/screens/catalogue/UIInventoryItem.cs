@@ -178,9 +178,8 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
             ShowFilling(element as ShelfEntity);
             upgradeButton.Object.Active = element.HasUpgrade && !isLocked && count > 0;
             conditionLabel.Object.Active = isLocked;
-            // A market that is too small for it is named once the trophy is there.
             if (element is DecorEntity decor && !TheAchievables.IsTrophyAchieved(decor.Condition))
-                conditionLabel.SetCondition(decor.Condition);
+                conditionLabel.SetCondition(decor.Condition, decor.MarketLevel);
             else if (isLocked)
                 conditionLabel.SetCondition(element);
             // Each market brings a star, which shines fully with the best shelf of that market.

@@ -17,7 +17,10 @@ partial class UIConditionLabel
             .Add(
                 Filling("Hint", label.hint).Fill(38, 3, 5.5f, 25),
                 Filling("Name", label.what).Fill(38, 23, 5.5f, 3),
-                Icon("Icon", IconOf("trophy"), 31).Pin(0, 0.5f, 4.5f).Out(out label.icon)
+                Icon("Icon", IconOf("trophy"), 31).Pin(0, 0.5f, 4.5f).Out(out label.icon),
+                Filling("Pair")
+                    .Out(out label.pair)
+                    .Add(Icon("Level", IconOf(KEYS), 21).Pin(0, 1, 9, -3), Icon("Trophy", IconOf(TROPHY), 21).Pin(0, 0, 9, 3))
             );
     }
 }

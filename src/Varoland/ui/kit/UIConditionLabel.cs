@@ -3,9 +3,13 @@ namespace Varoland;
 /// <summary>Says what unlocks a thing: a trophy or a market level.</summary>
 public sealed partial class UIConditionLabel : UIComponent
 {
+    const string TROPHY = "Textures/UI/ui_icon_trophy";
+    const string KEYS = "Textures/UI/ui_icon_keys";
+
     LocalizedText hint = null!;
     LocalizedText what = null!;
     Image icon = null!;
+    SceneObject pair = null!;
 
     /// <summary>Without a hint the name has the height for itself.</summary>
     bool HasHint
@@ -17,12 +21,17 @@ public sealed partial class UIConditionLabel : UIComponent
         }
     }
 
-    public void SetCondition(AchievableTag tag)
+    /// <summary>A trophy, and the market that it needs as well if that is larger than the present one.</summary>
+    public void SetCondition(AchievableTag tag, int marketLevel)
     {
+        bool isTwofold = marketLevel > TheGame.Market?.Level;
         HasHint = true;
+        hint.SetText(
+            isTwofold ? LanguageManager.GetString("general_market_level", marketLevel) : LanguageManager.GetString("ui_inventory_condition")
+        );
         if (TheAchievables.GetTrophy(tag, 0) is { } trophy)
             what.SetText(trophy.GetTitle());
-        ShowIcon("Textures/UI/ui_icon_trophy");
+        ShowIcon(TROPHY, isTwofold);
     }
 
     public void SetCondition(ElementEntity entity)
@@ -35,8 +44,13 @@ public sealed partial class UIConditionLabel : UIComponent
                 ? LanguageManager.GetString("ui_supplier_level", ProductGroupExtensions.GetSupplierLevel(((ShelfEntity)entity).Type, 1))
                 : LanguageManager.GetString("general_market_level", entity.m_MarketLevel)
         );
-        ShowIcon(isForSupplier ? "Textures/UI/Icons/truck" : "Textures/UI/ui_icon_keys");
+        ShowIcon(isForSupplier ? "Textures/UI/Icons/truck" : KEYS);
     }
 
-    void ShowIcon(string path) => icon.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
+    void ShowIcon(string path, bool isTwofold = false)
+    {
+        icon.Picture = SpriteLoader.GetInstance().TryGetSprite(path);
+        icon.Object.Active = !isTwofold;
+        pair.Active = isTwofold;
+    }
 }
