@@ -101,10 +101,23 @@ public sealed class AchievableTests : OpenMarket
         Open(DemoMarket.Create(2));
         TheFloor.Supplier!.Level = 1;
         Tutorial.Skip();
+        foreach (var staff in ThePeople.Staff.ToList())
+            staff.Object.DestroyNow();
+        AchievableTag[] beyond =
+        [
+            AchievableTag.QUEST_SLOT_MACHINE,
+            AchievableTag.QUEST_COLLECT_PREMIUM_GOODS,
+            AchievableTag.QUEST_STAFF_FILL,
+            AchievableTag.QUEST_STAFF_RUBBISH,
+        ];
+        AchievableTag last = AchievableTag.NONE;
         for (int i = 0; i < 1000; i++)
         {
+            var dismissed = TheAchievables.CurrentQuest!.Tag;
             TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_CURRENT);
             var quest = TheAchievables.CurrentQuest!;
+            Assert.False(quest.Tag == dismissed || quest.Tag == last || beyond.Contains(quest.Tag), $"{last}, {dismissed}, {quest}");
+            last = dismissed;
             Assert.True(quest.Trigger > 0 && quest.Reward > 0, quest.ToString());
             Assert.DoesNotContain("{", quest.GetTitle() + quest.GetMessage());
             Assert.NotEqual(Currency.RND_PREMIUM, quest.Currency);

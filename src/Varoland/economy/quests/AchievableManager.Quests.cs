@@ -29,7 +29,8 @@ public sealed partial class AchievableManager
         if (m_Entity is not { } saved)
             return;
         AchievableTag current = CurrentQuest?.Tag ?? AchievableTag.NONE,
-            daily = DailyQuest?.Tag ?? AchievableTag.NONE;
+            daily = DailyQuest?.Tag ?? AchievableTag.NONE,
+            before = saved.m_BeforeCurrent;
         switch (type)
         {
             case QUEST_TYPE_DAILY:
@@ -41,7 +42,8 @@ public sealed partial class AchievableManager
                 );
                 break;
             case QUEST_TYPE_CURRENT:
-                saved.m_CurrentQuest = CreateQuest([current, daily]);
+                saved.m_CurrentQuest = CreateQuest([current, before, daily]);
+                saved.m_BeforeCurrent = current;
                 break;
             default:
                 saved.m_CurrentQuest = saved.m_Tutorial.Find(static q => q.IsPending);
@@ -156,26 +158,11 @@ public sealed partial class AchievableManager
         int level = MarketLevel;
         if (TheGame.Market is { } market && market.Entity.GetProductGroupUpgradeNumbers(out int groups) == groups)
             excluded.Add(AchievableTag.QUEST_UPGRADE_SHELVE);
-        var quest = ContentReader.Read<QuestEntity>("Scriptables/Quests").Where(q => !excluded.Contains(q.Tag)).Random()!;
+        var possible = ContentReader.Read<QuestEntity>("Scriptables/Quests").FindAll(q => !excluded.Contains(q.Tag));
+        possible.ForEach(q => q.Trigger = TargetOf(q));
+        var quest = possible.Where(CanBeDone).Random()!;
         if (quest.Currency == Currency.RND_PREMIUM)
             quest.Currency = Enum.GetValues<Currency>().Where(static c => c.IsPremium()).Random();
-        quest.Trigger = quest.Tag switch
-        {
-            AchievableTag.QUEST_SELL_PRODUCT_GROUP
-            or AchievableTag.QUEST_DONATION
-            or AchievableTag.QUEST_SPEND_MONEY
-            or AchievableTag.QUEST_CASH_UP
-            or AchievableTag.QUEST_MOVE_SHELVES
-            or AchievableTag.QUEST_DECOR_PASSED
-            or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
-            AchievableTag.QUEST_CUSTOMER_HAPPINESS => quest.Trigger + 5 * level,
-            AchievableTag.QUEST_TOTAL_HAPPINESS => 100 - quest.Trigger * level,
-            AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(TheFloor.GetElementCount<Shelf>()),
-            AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(ThePeople.Customers.Count),
-            AchievableTag.QUEST_COLLECT_COINS or AchievableTag.QUEST_SLOT_MACHINE => quest.Trigger + level,
-            AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => level,
-            _ => quest.Trigger,
-        };
         quest.SubTag = quest.Tag switch
         {
             AchievableTag.QUEST_SELL_PRODUCT_GROUP => (int)Enum.GetValues<ProductGroup>().Where(static g => g.CountOffered() > 0).Random(),
@@ -185,6 +172,36 @@ public sealed partial class AchievableManager
         };
         return quest;
 
-        float PerPart(int count) => Math.Max(1, (int)(quest.Trigger * percent * count));
+        float TargetOf(QuestEntity quest) =>
+            quest.Tag switch
+            {
+                AchievableTag.QUEST_SELL_PRODUCT_GROUP
+                or AchievableTag.QUEST_DONATION
+                or AchievableTag.QUEST_SPEND_MONEY
+                or AchievableTag.QUEST_CASH_UP
+                or AchievableTag.QUEST_MOVE_SHELVES
+                or AchievableTag.QUEST_DECOR_PASSED
+                or AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS => quest.Trigger * level,
+                AchievableTag.QUEST_CUSTOMER_HAPPINESS => quest.Trigger + 5 * level,
+                AchievableTag.QUEST_TOTAL_HAPPINESS => 100 - quest.Trigger * level,
+                AchievableTag.QUEST_FILL_UP_PRODUCTS or AchievableTag.QUEST_STAFF_FILL => PerPart(quest, TheFloor.GetElementCount<Shelf>()),
+                AchievableTag.QUEST_CLEAN_UP or AchievableTag.QUEST_STAFF_RUBBISH => PerPart(quest, ThePeople.Customers.Count),
+                AchievableTag.QUEST_COLLECT_COINS or AchievableTag.QUEST_SLOT_MACHINE => quest.Trigger + level,
+                AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => level,
+                _ => quest.Trigger,
+            };
+
+        float PerPart(QuestEntity quest, int count) => Math.Max(1, (int)(quest.Trigger * percent * count));
     }
+
+    /// <summary>The player has what it takes, or can have it at any time: coins come too seldom, and some things aren't sold yet.</summary>
+    static bool CanBeDone(QuestEntity quest) =>
+        quest.Tag switch
+        {
+            AchievableTag.QUEST_SLOT_MACHINE or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => UISlotMachine.Coins >= quest.Trigger,
+            AchievableTag.QUEST_STAFF_RUBBISH or AchievableTag.QUEST_STAFF_FILL => ThePeople.Staff.Count > 0,
+            AchievableTag.QUEST_NEW_DECOR => TheGame.Market != null && TheLists.Decors.Exists(static d => !d.IsLocked()),
+            AchievableTag.QUEST_DECOR_PASSED => TheFloor.GetElementCount<Decor>() > 0,
+            _ => true,
+        };
 }

@@ -16,6 +16,9 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         public List<AchievableEntity> m_Trophies = Definitions;
         public List<QuestEntity> m_Tutorial = Steps;
         public QuestEntity? m_CurrentQuest;
+
+        /// <summary>Whoever has just done or dismissed it doesn't get it again.</summary>
+        public AchievableTag m_BeforeCurrent;
         public QuestEntity? m_DailyQuest;
         public long m_LatestDailyDay = -1;
 
