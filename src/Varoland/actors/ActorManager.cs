@@ -111,6 +111,43 @@ public sealed partial class ActorManager : Singleton<ActorManager>
         customer.Object.Active = false;
     }
 
+    // ---- the player goes elsewhere and comes back ----
+
+    /// <summary>Those who were there, who of the staff was at a post, and the save that they belong to.</summary>
+    (long Save, List<Customer.Stay> Customers, List<bool> Posts)? left;
+
+    /// <summary>The market was saved and its scene is left. Nobody moves any more, so that the save stays true.</summary>
+    public void Leave(Market market)
+    {
+        foreach (var actor in Actors)
+            actor.OnPause(true);
+        // A market that grows opens with new people.
+        left = market.IsPendingUpgrade
+            ? null
+            : (market.Entity.m_SaveNumber, Customers.ConvertAll(static c => c.Leave()), Staff.ConvertAll(static s => s.IsBound));
+    }
+
+    /// <summary>Lets everybody go on where they were; false when it was another market that was left.</summary>
+    public bool ComeBack(Market market)
+    {
+        var past = left;
+        left = null;
+        if (past is not { } was || was.Save != market.Entity.m_SaveNumber)
+            return false;
+        foreach (var (staff, _) in Staff.Zip(was.Posts).Where(static s => s.Second))
+            staff.TakePost();
+        foreach (var stay in was.Customers.OrderBy(static s => s.PlaceInLine))
+        {
+            if (GetFreePoolCustomer() is not { } customer)
+                break;
+            customer.Object.Active = true;
+            customer.GoOn(stay);
+            actors.Add(customer);
+            OnActorCreated(customer);
+        }
+        return true;
+    }
+
     void CreateSpawnEffect(Vector3 at) =>
         EffectManager.GetInstance().CreateEffect(EffectTag.SPAWN, new(at.X - 0.5f, 0.75f, at.Z - 0.5f), null, 0);
 

@@ -8,11 +8,18 @@ public sealed partial class Customer
     /// All that is true of one visit only. Customers are used again: whoever comes next begins with a new one, so that nothing of the
     /// last visitor can remain. It can still be read after the customer has left.
     /// </summary>
-    sealed class Visit
+    internal sealed class Visit
     {
         public readonly Event<System.Action> PurchaseCompleted = new();
         public readonly Event<Action<Customer, float, float>> HappinessChanged = new();
         public readonly Event<Action<FeelingHistoryEntry>> FeelingAdded = new();
+
+        public void ForgetListeners()
+        {
+            PurchaseCompleted.Clear();
+            HappinessChanged.Clear();
+            FeelingAdded.Clear();
+        }
 
         /// <summary>It was in the market already when that opened.</summary>
         public bool BeginsInside;

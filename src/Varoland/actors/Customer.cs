@@ -38,6 +38,10 @@ public sealed partial class Customer : Actor
     PreferenceLevel LevelOf(CustomerPreferences preference) =>
         Entity.Preferences is { } all && (int)preference < all.Count ? all[(int)preference] : PreferenceLevel.NONE;
 
+    int Swiftness => (int)LevelOf(CustomerPreferences.SWIFTNESS);
+
+    float Speed => AgeGroup == AGE_GROUP_SENIOR ? CUSTOMER_SPEED_SENIOR : CUSTOMER_SPEED_BASE + CUSTOMER_SPEED_BONUS * Swiftness;
+
     // ---- appearing ----
 
     public override void Init(ActorEntity entity, string customerName, Vector3 position)
@@ -46,11 +50,8 @@ public sealed partial class Customer : Actor
         base.Init(entity, customerName, position);
         visit.Happiness = float.Lerp(HAPPINESS_MIN, HAPPINESS_MAX, (float)Host.Random.NextDouble());
 
-        int swiftness = (int)LevelOf(CustomerPreferences.SWIFTNESS);
-        float speed = AgeGroup == AGE_GROUP_SENIOR ? CUSTOMER_SPEED_SENIOR : CUSTOMER_SPEED_BASE + CUSTOMER_SPEED_BONUS * swiftness;
-        if (Navigator is { } navigator)
-            navigator.Agent.Speed = speed;
-        visit.Patience = visit.PatienceLeft = MarketLevel * CUSTOMER_BASE_DURATION / (speed * (swiftness + 1));
+        Navigator?.Agent.Speed = Speed;
+        visit.Patience = visit.PatienceLeft = MarketLevel * CUSTOMER_BASE_DURATION / (Speed * (Swiftness + 1));
         LikeCampaignProduct();
         StartRoutine(SetUpRoutine());
     }
@@ -188,7 +189,7 @@ public sealed partial class Customer : Actor
     protected override void OnIntentChanged(Intent newIntent, Intent oldIntent)
     {
         base.OnIntentChanged(newIntent, oldIntent);
-        if (newIntent == Intent.LEAVE_MARKET)
+        if (newIntent == Intent.LEAVE_MARKET && visit.HasBegun)
             StatisticsManager.GetInstance().AddHappinessValue(AgeGroup, Happiness, GameClock.GetInstance().Days);
     }
 

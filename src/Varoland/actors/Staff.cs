@@ -305,6 +305,16 @@ public sealed class Staff : Actor
 
     static Vector2 PlaceAt(Element station) => station.IsFlipped ? new(BakingPlace.Y, BakingPlace.X) : BakingPlace;
 
+    /// <summary>Works at the nearest post of its job, without walking there.</summary>
+    public void TakePost()
+    {
+        var posts = JobKinds.Of(JobConstraint).FindPlaces(TheFloor);
+        if (posts.MinBy(p => Vector2.Distance(p.Entity.Position, Position)) is not { } post)
+            return;
+        Object.Position = post.GetWaitingPosition(this, 0);
+        post.BoundActor(this);
+    }
+
     void FaceWork(Element element) =>
         LookInDirection(
             element is IWorkstation station ? station.Ahead

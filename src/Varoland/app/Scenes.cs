@@ -59,7 +59,12 @@ public static class Scenes
         Previous = Current;
         // The market reads from its files what was achieved, also in the scanner.
         if (Current is Scene.MARKET or Scene.BARCODEGAME && !noSave)
-            game.Save(_ => Change());
+            game.Save(isSaved =>
+            {
+                if (isSaved && game.Market is { } market)
+                    ThePeople.Leave(market);
+                Change();
+            });
         else
             Change();
 

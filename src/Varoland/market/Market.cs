@@ -205,7 +205,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
             compactor.OnAmountChangedEvent.Listen(this, UI_ADAPTER.OnCompactorAmountChanged);
         Observer.OnMarketLoaded(isFirstLoad);
         TheGame.ValidateDemoMarket();
-        ThePeople.Controller.Alive()?.WarmUpCustomers();
+        if (!ThePeople.ComeBack(this))
+            ThePeople.Controller.Alive()?.WarmUpCustomers();
         // Much was needed for opening only. Without being asked, nobody would give its memory back for an hour.
         if (Host.Screen.IsLive)
             Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));
