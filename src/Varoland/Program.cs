@@ -1,4 +1,9 @@
 using Varoland;
 
 using var home = new HomeServer();
-return new Player(Game.NAME, options => Game.Open(options, home: home)) { Explain = Game.Explain, Offer = Game.Offer }.Run(args);
+return new Player(Game.NAME, options => Game.Open(options, home: home))
+{
+    Explain = Game.Explain,
+    Offer = Game.Offer,
+    Commands = Game.Commands,
+}.Run(args);

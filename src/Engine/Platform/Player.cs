@@ -22,11 +22,22 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     /// <summary>What the player can choose instead of just leaving; nothing for most failures.</summary>
     public Func<FailureException, WayOut?> Offer { get; init; } = static _ => null;
 
+    /// <summary>What the program can do instead of playing.</summary>
+    public IReadOnlyList<Command> Commands { get; init; } = [];
+
     /// <returns>What the program gives back: 0 when all went well, 1 for a failure, 2 for a wrong switch.</returns>
     public int Run(string[] args)
     {
+        bool inWindow = false;
         try
         {
+            var command = args.Length == 0 ? null : Commands.FirstOrDefault(c => c.Name == args[0]);
+            if (args.Length > 0)
+                Terminal.Join(needed: command != null);
+            inWindow = command == null && !args.Contains("--headless") && !args.Contains("--check");
+            SystemLibraries.Demand();
+            if (command != null)
+                return command.Run(args[1..]);
             // Not asked whether it exists: the first start makes it.
             string home = Environment.GetFolderPath(
                 Environment.SpecialFolder.LocalApplicationData,
@@ -35,7 +46,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             var switches = Switches.Read(args, home == "" ? "" : Path.Combine(home, title));
             if (switches.Help)
             {
-                Console.WriteLine($"{title}{Environment.NewLine}{Switches.TEXT}");
+                Console.WriteLine(string.Join(Environment.NewLine, [title, Switches.TEXT, .. Commands.Select(static c => c.Help)]));
                 return 0;
             }
             if (args.Contains("--data"))
@@ -62,7 +73,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
         catch (FailureException e)
         {
-            return Tell(e, inWindow: !args.Contains("--headless") && !args.Contains("--check")) ? Run(args) : 1;
+            return Tell(e, inWindow) ? Run(args) : 1;
         }
         // Caught, so that the host is closed on the way and saves.
         catch (Exception e)
@@ -181,8 +192,11 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         try
         {
             // The player's language is known to the game only.
-            using var silent = open(new());
+            var silent = open(new() { Silent = true });
             (why, wayOut) = (Explain(failure), Offer(failure));
+            // To close it may need what is missing.
+            if (failure is not MissingLibraryException)
+                silent.Dispose();
         }
         // Where not even that works, plain words must do.
         catch (FailureException) { }
@@ -221,6 +235,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         return faults.Count == 0 ? 0 : 1;
     }
 }
+
+/// <summary>Something that the program does when its name is the first word: it gets the others.</summary>
+/// <param name="Help">Its lines in the list of switches.</param>
+public sealed record Command(string Name, string Help, Func<string[], int> Run);
 
 /// <summary>How the player can go on after a failure: what that means, the words on both buttons, and what happens before the next start.</summary>
 public sealed record WayOut(string Explanation, string Leave, string Take, Action Go);

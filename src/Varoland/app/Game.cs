@@ -41,11 +41,24 @@ public static class Game
         return host;
     }
 
+    /// <summary>What its program does besides.</summary>
+    public static readonly Command[] Commands =
+    [
+        new(
+            "--serve",
+            """
+              --serve               be the game server for several games, without playing; --serve --help tells more
+            """,
+            Backend.Standalone.Run
+        ),
+    ];
+
     /// <summary>Why the game can't be played, in the player's language.</summary>
     public static string Explain(FailureException failure) =>
         failure switch
         {
             PlayedElsewhereException => LanguageManager.GetString("failure_played_elsewhere_message"),
+            MissingLibraryException e => LanguageManager.GetString("failure_missing_library_message", e.Library),
             NoFolderException e => LanguageManager.GetString("failure_no_folder_message", e.Folder),
             UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message", e.File),
             LostKeyException e => LanguageManager.GetString("failure_lost_key_message", e.File),

@@ -54,4 +54,17 @@ public sealed class SwitchesTests
         Assert.StartsWith(message, fault.Message);
         Assert.DoesNotContain('\n', fault.Message);
     }
+
+    /// <summary>Its switches are its own: the game's don't know them.</summary>
+    [Fact]
+    public void ACommandGetsWhatFollowsItsName()
+    {
+        string[] got = [];
+        var player = new Player("Test", static _ => throw new InvalidOperationException())
+        {
+            Commands = [new("--serve", "", rest => (got = rest).Length)],
+        };
+        Assert.Equal(2, player.Run(["--serve", "--address", "here"]));
+        Assert.Equal(["--address", "here"], got);
+    }
 }

@@ -1,0 +1,23 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Windows gives a program with a window of its own no terminal, not even the one in which it was started.</summary>
+static partial class Terminal
+{
+    const int OF_WHO_STARTED_IT = -1;
+
+    [LibraryImport("kernel32")]
+    private static partial int AttachConsole(int process);
+
+    [LibraryImport("kernel32")]
+    private static partial int AllocConsole();
+
+    /// <summary>Best before anything is written.</summary>
+    /// <param name="needed">Opens one where there is none: closing it is then the way to end the program.</param>
+    public static void Join(bool needed)
+    {
+        if (OperatingSystem.IsWindows() && AttachConsole(OF_WHO_STARTED_IT) == 0 && needed)
+            _ = AllocConsole();
+    }
+}
