@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Varoland.Tests;
 
 public sealed class AchievableTests : OpenMarket
@@ -69,6 +71,43 @@ public sealed class AchievableTests : OpenMarket
         statistics.AddHappinessValue(0, 1, 500);
         statistics.AddHappinessValue(0, 1, 1);
         Assert.Equal([100, 100], statistics.Happiness[0][0].Data[StatisticsManager.PERIOD_WEEK][^2..]);
+    }
+
+    [Fact]
+    public void EachDayHasItsColumnAndWhereNobodyLeftThereIsNoPoint()
+    {
+        var statistics = StatisticsManager.GetInstance();
+        // Nobody left on the second and the fourth day, and today nobody has yet.
+        foreach (var (day, mood) in new[] { (1, 0.5f), (3, 0.75f), (5, 0.25f) })
+        {
+            Turn(day);
+            statistics.AddHappinessValue(1, mood, day);
+        }
+        Turn(6);
+        Assert.Equal(["0:0.5 2:0.75 4:0.25", "0:0.5 1:0.75", "0:0.5"], Enumerable.Range(0, 3).Select(Drawn));
+        Turn(30);
+        statistics.AddHappinessValue(1, 0.75f, 30);
+        Assert.Equal(["6:0.75", "0:0.5 1:0.75 10:0.75", "0:0.5 1:0.75"], Enumerable.Range(0, 3).Select(Drawn));
+
+        static void Turn(int day)
+        {
+            GameClock.GetInstance().Commit();
+            TheOptions.SetFloat("Uc2WZWPdT2", (day + 0.5f) * 86400);
+            GameClock.GetInstance().Restore();
+        }
+
+        string Drawn(int period)
+        {
+            var (labels, step, latest) = UIStatisticsHappiness.Columns(period, GameClock.GetInstance().Days);
+            var values = statistics.GetHappiness(period)!;
+            Assert.All(values[0], static v => Assert.Null(v));
+            return string.Join(
+                " ",
+                UIStatisticsHappiness
+                    .Points(values[1], labels, step, latest)
+                    .Select(p => string.Create(CultureInfo.InvariantCulture, $"{p.X * (labels.Length - 1):0.##}:{p.Y}"))
+            );
+        }
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed partial class StatisticsManager
             if (entity is not ContentEntity other)
                 return;
             m_CustomerNumber = other.m_CustomerNumber;
-            m_Happiness = other.m_Happiness;
+            (m_Happiness, m_Day) = (other.m_Happiness, other.m_Day);
             for (int i = 0; i < AGE_GROUPS; i++)
             {
                 m_ProductPurchases[i].CopyFrom(other.m_ProductPurchases[i]);
@@ -113,26 +113,31 @@ public sealed partial class StatisticsManager
 
         public void AddHappinessValue(int ageGroup, float value, int day)
         {
-            // Another machine, or a new game, counts its days anew.
-            if (day != m_Day)
-            {
-                m_Day = day;
-                foreach (var table in m_Happiness.SelectMany(pair => pair))
-                    for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
-                        if (period != PERIOD_YEAR || day % MONTH_DAYS == 0)
-                            MoveOn(table.Data[period]);
-            }
+            MoveOn(day);
             for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
             {
                 m_Happiness[ageGroup][HAPPINESS_SUM].Data[period][^1] += (int)(value * 100);
                 m_Happiness[ageGroup][HAPPINESS_COUNT].Data[period][^1]++;
             }
+        }
 
-            static void MoveOn(int[] row)
-            {
-                Array.Copy(row, 1, row, 0, row.Length - 1);
-                row[^1] = 0;
-            }
+        /// <summary>The last values are those of this day and its month, also when nobody came on the days before.</summary>
+        public void MoveOn(int day)
+        {
+            if (day == m_Day)
+                return;
+            // Another machine, or a new game, counts its days anew.
+            int days = Math.Max(1, day - m_Day),
+                months = Math.Max(0, day / MONTH_DAYS - m_Day / MONTH_DAYS);
+            m_Day = day;
+            foreach (var table in m_Happiness.SelectMany(pair => pair))
+                for (int period = PERIOD_WEEK; period <= PERIOD_YEAR; period++)
+                {
+                    int[] row = table.Data[period];
+                    int gone = Math.Min(period == PERIOD_YEAR ? months : days, row.Length);
+                    Array.Copy(row, gone, row, 0, row.Length - gone);
+                    Array.Clear(row, row.Length - gone, gone);
+                }
         }
 
         public override string ToString() =>

@@ -67,16 +67,19 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
         return numbers;
     }
 
-    /// <summary>For each age group the average of each day or month, the oldest first; 0 where nobody left the market.</summary>
-    public float[][]? GetHappiness(int period) =>
-        m_Entity
+    /// <summary>For each age group the average of each day or month up to today's, the oldest first; nothing where nobody left the market.</summary>
+    public float?[][]? GetHappiness(int period)
+    {
+        m_Entity?.MoveOn(GameClock.GetInstance().Days);
+        return m_Entity
             ?.Happiness.Select(pair =>
             {
                 int[] sums = pair[ContentEntity.HAPPINESS_SUM].Data[period],
                     counts = pair[ContentEntity.HAPPINESS_COUNT].Data[period];
-                return sums.Select((sum, i) => counts[i] == 0 ? 0 : (float)sum / counts[i] * 0.01f).ToArray();
+                return sums.Select((sum, i) => counts[i] == 0 ? (float?)null : (float)sum / counts[i] * 0.01f).ToArray();
             })
             .ToArray();
+    }
 
     public int[][][]? GetProductPurchases() => m_Entity?.ProductPurchases.Select(t => t.Data).ToArray();
 

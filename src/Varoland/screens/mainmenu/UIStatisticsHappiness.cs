@@ -16,39 +16,42 @@ public sealed partial class UIStatisticsHappiness : UIStatisticsPage
 
     protected override void Show(int choice)
     {
-        var clock = GameClock.GetInstance();
-        // Markets open on the calendar's day 1.
-        var (labels, entries, filler) = Columns(choice, Math.Max(0, clock.Days - 1), clock.Months);
-        columns.SetLabels(labels);
         var happiness = StatisticsManager.GetInstance().GetHappiness(choice) ?? [];
+        var (labels, step, latest) = Columns(choice, GameClock.GetInstance().Days);
+        columns.SetLabels(labels);
         foreach (var (graph, values) in lines.Zip(happiness))
-            graph.SetPoints(values.Any(static v => v > 0) ? Points(values, entries, filler) : [], labels.Length);
+            graph.SetPoints(Points(values, labels, step, latest), labels.Length);
     }
 
-    /// <summary>What stands below the columns, which entries they show, and how many entries lie before the game began.</summary>
-    public static (int[] Labels, int[] Entries, int Filler) Columns(int period, int days, int months)
+    /// <summary>The days that stand below the columns, how many of them a value is for, and the one of the latest value.</summary>
+    public static (int[] Labels, int Step, int Latest) Columns(int period, int today)
     {
         switch (period)
         {
             case StatisticsManager.PERIOD_WEEK:
-                int filler = Math.Max(0, WEEK_DAYS - 1 - days);
-                return ([.. Enumerable.Range(filler + days - 5, WEEK_DAYS)], [.. Enumerable.Range(0, WEEK_DAYS)], filler);
+                return ([.. Enumerable.Range(Math.Max(1, today - WEEK_DAYS + 1), WEEK_DAYS)], 1, today);
             case StatisticsManager.PERIOD_MONTH:
-                filler = Math.Max(0, MONTH_DAYS - 1 - days);
-                int first = filler + days - 28;
-                int[] entries = [.. Enumerable.Range(0, MONTH_INTERVALL - 1).Select(static i => i * MONTH_STEP), MONTH_DAYS - 1];
-                return ([first, .. Enumerable.Range(1, MONTH_INTERVALL - 1).Select(i => first + i * MONTH_STEP - 1)], entries, filler);
+                int first = Math.Max(1, today - MONTH_DAYS + 1);
+                return ([first, .. Enumerable.Range(1, MONTH_INTERVALL - 1).Select(i => first + i * MONTH_STEP - 1)], 1, today);
             default:
-                filler = Math.Max(0, YEAR_MONTHS - 1 - months);
-                return (
-                    [.. Enumerable.Range(0, YEAR_MONTHS).Select(i => (filler + months - 10 + i) * MONTH_DAYS)],
-                    [.. Enumerable.Range(0, YEAR_MONTHS)],
-                    filler
-                );
+                int month = today / MONTH_DAYS + 1,
+                    oldest = Math.Max(1, month - YEAR_MONTHS + 1);
+                return ([.. Enumerable.Range(oldest, YEAR_MONTHS).Select(static m => m * MONTH_DAYS)], MONTH_DAYS, month * MONTH_DAYS);
         }
     }
 
-    /// <summary>Days before the first are left out, so the line begins at the left.</summary>
-    public static Vector2[] Points(float[] values, int[] entries, int filler) =>
-        [.. entries.Where(i => i >= filler || values[i] > 0).Select((i, place) => new Vector2(place / (entries.Length - 1f), values[i]))];
+    /// <summary>One for each column that has a value, and for the latest one also between two columns.</summary>
+    public static Vector2[] Points(float?[] values, int[] labels, int step, int latest)
+    {
+        return [.. labels.Where(day => day < latest).Append(latest).Where(day => ValueOf(day) != null).Select(PointOf)];
+
+        float? ValueOf(int day) => values[^(1 + (latest - day) / step)];
+
+        Vector2 PointOf(int day)
+        {
+            int column = Array.FindLastIndex(labels, l => l <= day);
+            float beside = day == labels[column] ? 0 : (day - labels[column]) / (float)(labels[column + 1] - labels[column]);
+            return new((column + beside) / (labels.Length - 1), ValueOf(day)!.Value);
+        }
+    }
 }
