@@ -18,7 +18,7 @@ public sealed class GrowthJourney
 
         var elements = TheFloor;
         var shelf = elements.CreatShelf(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!, new(1, 6))!;
-        Assert.True(shelf.FillUp(null, false));
+        (shelf.Amount, shelf.Health) = (5, 0.8f);
         elements.Checkouts[0].Amount = 77;
         market.HappinessHistory.Add(0.8f);
         market.Name = "Ida's";
@@ -35,8 +35,8 @@ public sealed class GrowthJourney
             Assert.Equal((0.8f, "Ida's"), (market.Happiness, market.Name));
             var kept = Assert.Single(elements.GetElements<Shelf>());
             Assert.Equal((level, ProductGroup.FRUITS_AND_VEGETABLES), (kept.MarketLevel, kept.Type));
-            Assert.True(kept.IsFull);
-            kept.Amount = 1;
+            Assert.Equal(5, kept.Amount);
+            Assert.InRange(kept.Health, 0.7f, 0.8f);
             Assert.Equal(
                 level switch
                 {

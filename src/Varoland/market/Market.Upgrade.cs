@@ -110,8 +110,6 @@ public sealed partial class Market
         hired += Math.Max(0, Level - 1 - actors.Staff.Count - hired);
         if (hired > 0)
             actors.Controller.SpawnStaff(hired);
-        // The first minutes are for selling: refills would take what little money is left.
-        elements.GetElements<Shelf>().ForEach(static shelf => shelf.Restock());
         WasteProgress = 0;
         CashManager.DoTransaction(Currency.SCORE, Level * GameManager.SCORE_PER_MARKET_UPGRADE, false);
         Observer.ShowUpgradeDialog();

@@ -172,8 +172,8 @@ public sealed class MarketEntity : Entity
 
     public int GetUpgradeLevel(ProductGroup group) => GetUpgradeInfo(group) is { } id ? LevelOf(id) : 1;
 
-    // Before a market grows, all that its level can have must be fully upgraded, but for the shelves of the month's offer.
-    bool IsWanted(string id) => MarketLevelOf(id) <= m_Level && GroupOf(id) != (int)ProductGroup.CAMPAIGN;
+    // Before a market grows, all that its level can have must be fully upgraded. Every month has an offer, so its shelves count, too.
+    bool IsWanted(string id) => MarketLevelOf(id) <= m_Level;
 
     public bool IsWanted(ProductGroup group) => GetUpgradeInfo(group) is { } id && IsWanted(id);
 

@@ -13,12 +13,16 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
-    public void TheMonthsOfferKeepsNoMarketFromGrowing()
+    public void BeforeAMarketGrowsTheMonthsOfferHasItsBestShelvesToo()
     {
         Open(DemoMarket.Create(3));
-        foreach (string id in market.Entity.UpgradeInfo.ToArray())
-            if (TheLists.TryGetElement(id) is { } record and not ShelfEntity { Type: ProductGroup.CAMPAIGN })
-                market.Entity.UpdateUpgradeInfo(record, false, maxLevel: true);
+        var records = market.Entity.UpgradeInfo.Select(TheLists.TryGetElement).OfType<ElementEntity>().ToList();
+        var offer = records.Find(static r => r is ShelfEntity { Type: ProductGroup.CAMPAIGN })!;
+        foreach (var record in records.Except([offer]).Append(offer))
+        {
+            Assert.NotEqual(market.Entity.GetProductGroupUpgradeNumbers(out int all), all);
+            market.Entity.UpdateUpgradeInfo(record, false, maxLevel: true);
+        }
         Assert.Equal(market.Entity.GetProductGroupUpgradeNumbers(out int groups), groups);
     }
 
