@@ -248,7 +248,7 @@ public static class Structures
 
     /// <summary>
     /// The supplier's yard: a loading lane that leads away along y, the lorry with its doors to the market, and one stack
-    /// of boxes more for each level.
+    /// of boxes for each level above the first.
     /// </summary>
     public static void Supplier(Stage s, float x, float y, int level, bool lorry = true, int columns = 3)
     {
@@ -263,7 +263,7 @@ public static class Structures
         var (main, trim, _) = Coat(market);
         if (lorry) s.Put("lorry", x + 0.2f, y + 0.2f, 1.08f, 3.05f, 1.6f, g => Vehicles.Draw(g, Ride.Truck, market == 2 ? Coral : main,
             market == 2 ? Mint : trim, false, true, s.Season));
-        for (int i = 0; i < level; i++)
+        for (int i = 0; i < level - 1; i++)
         {
             int n = i;
             float bx = x + 1.85f + i % columns * 1.12f, by = y + 0.1f + i / columns * 1.15f;
