@@ -57,7 +57,8 @@ public sealed class ReturnJourney : IDisposable
         host.Hand.Click("Ok");
         host.Hand.Wait(0.8);
         Assert.Equal(money + won + 140, CashManager.GetValue(Currency.MONEY));
-        Assert.True(TheUI!.Find<UIMarketMain>()!.IsActive);
+        // Last of all comes the quest of the day.
+        host.Hand.Until(static () => TheGame.Market!.UI_ADAPTER.MainMenu is { IsActive: true }, 5, "the quests");
         host.End();
     }
 

@@ -114,7 +114,20 @@ static class Screens
             )!
         ),
         ("MarketUpgradeDialog", static () => TheDialogs.CreateMarketUpgradeDialog(TheGame.Market!, SoundTag.FX_UI_OPEN)!),
-        ("DailyRewardDialog", static () => TheDialogs.CreateDailyRewardDialog(3, false)!),
+        ("DailyRewardDialog", static () => TheDialogs.CreateDailyRewardDialog(3, false, missedDays: [2])!),
+        ("TwoGamesDialog", static () => TheDialogs.CreateTwoGamesDialog(
+                new(
+                    new()
+                    {
+                        AppVersion = "1.0",
+                        GameSavedOn = "639000000000000000",
+                        Market = "Grandmother’s Flower Corner",
+                        Level = "4",
+                        Money = "1234567",
+                    }
+                ),
+                static _ => { }
+            )!),
         ("ChangeGoodsDialog", static () => TheDialogs.CreateChangeGoodsDialog()!),
         ("StaffDialog", static () => TheDialogs.CreateStaffDialog([new(Currency.MONEY, 12_500), new(Currency.WOOD, 30)])!),
         ("StaffManagerDialog", static () => TheDialogs.CreateStaffManagerDialog()!),

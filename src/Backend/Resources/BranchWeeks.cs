@@ -76,8 +76,12 @@ sealed class BranchWeeks : IKeepingResource
 
     // ---- weeks ----
 
-    /// <summary>Weeks end on a Sunday at noon. What is achieved on that day belongs to the next.</summary>
-    static DateTime WeekOf(DateTime now) => now.Date.AddDays(7 - (int)now.DayOfWeek).AddHours(12);
+    /// <summary>Weeks end on a Sunday at noon.</summary>
+    static DateTime WeekOf(DateTime now)
+    {
+        var shifted = now.AddHours(-12);
+        return shifted.Date.AddDays(7 - (int)shifted.DayOfWeek).AddHours(12);
+    }
 
     static string Name(DateTime week) => week.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
@@ -134,8 +138,6 @@ sealed class BranchWeeks : IKeepingResource
     {
         var now = data.Now;
         var ended = WeekOf(now).AddDays(-7);
-        if (ended > now)
-            ended = ended.AddDays(-7);
         string week = Name(ended),
             settled = ended.AddDays(-DAYS_TO_SETTLE).ToUniversalTime().ToString("s");
         if (data.Number($"select count(*) from settled_weeks where week = {week}") > 0)

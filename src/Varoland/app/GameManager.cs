@@ -186,7 +186,11 @@ public sealed partial class GameManager : Singleton<GameManager>
             Save();
         Time.Scale = pause ? 0 : Host.Options.Speed;
         if (pause)
+        {
             Market?.Observer.OnPause();
+            // The player may go on at another machine.
+            Market?.Observer.SavedGames.SendNews();
+        }
         else
             Market?.Observer.OnResume();
     }
@@ -196,7 +200,10 @@ public sealed partial class GameManager : Singleton<GameManager>
         if (SceneLoader.GetInstance().IsActive)
             return;
         if (Scenes.Current == Scene.BARCODEGAME)
+        {
             Save();
+            CloudSaveManager.GetInstance().SendLast();
+        }
         if (Scenes.Current != Scene.MARKET)
             return;
         Market?.UI_ADAPTER.Games.Quit();

@@ -25,6 +25,7 @@ public sealed class Belongings
         }.Select(Options.GetKey),
         .. GameClock.Keys,
         AbsenceDuty.KEY_EFFECTS,
+        DailyRewardDuty.KEY_MISSED,
         .. InboxManager.Keys,
         QuizManager.KEY_RESULTS,
         FilmDuty.KEY_FILMS_SEEN,

@@ -129,6 +129,18 @@ public sealed partial class DialogManager
             usePassiveMode
         );
 
+    /// <summary>Asks which of the player's two games goes on; the answer tells whether it is the one on this machine.</summary>
+    public UIDialogTwoGames? CreateTwoGamesDialog(SaveGameMetaEntity other, Action<bool> answer) =>
+        Open<UIDialogTwoGames>(
+            d => d.Init(other, OnDialogClick),
+            (_, id) =>
+            {
+                if (id is UIDialogTwoGames.CLOUD_DOWNLOAD or UIDialogTwoGames.CLOUD_UPLOAD)
+                    answer(id == UIDialogTwoGames.CLOUD_UPLOAD);
+            },
+            SoundTag.FX_UI_OPEN
+        );
+
     /// <summary>A list of countries; of all that the game supports when none are given.</summary>
     public UIDialogLanguageSelect? CreateLanguageSelectDialog(
         OnDialogClickListener? listener = null,
@@ -212,8 +224,14 @@ public sealed partial class DialogManager
         int presentDay,
         bool claimed,
         Action<UIDialogDailyRewardItem>? onClaimEventListener = null,
-        OnDialogClickListener? listener = null
-    ) => Open<UIDialogDailyReward>(d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick), listener, SoundTag.FX_UI_OPEN);
+        OnDialogClickListener? listener = null,
+        int[]? missedDays = null
+    ) =>
+        Open<UIDialogDailyReward>(
+            d => d.Init(presentDay, claimed, onClaimEventListener, OnDialogClick, missedDays ?? []),
+            listener,
+            SoundTag.FX_UI_OPEN
+        );
 
     public UIDialogChangeGoods? CreateChangeGoodsDialog(
         OnDialogClickListener? listener = null,

@@ -6,7 +6,8 @@ public sealed class RankTests
 
     // The first of March was a Sunday.
     [Theory]
-    [InlineData(1, 11, 7, 1)]
+    [InlineData(1, 11, 0, 1)]
+    [InlineData(1, 12, 7, 0)]
     [InlineData(4, 12, 4, 0)]
     [InlineData(7, 20, 0, 16)]
     public void TheWeekEndsOnSundayAtNoon(int day, int hour, int daysLeft, int hoursLeft) =>

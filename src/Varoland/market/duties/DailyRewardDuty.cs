@@ -3,6 +3,7 @@ namespace Varoland;
 /// <summary>A present for every day on which the player comes; they grow with the days in a row.</summary>
 public sealed class DailyRewardDuty : MarketDuty
 {
+    internal const string KEY_MISSED = "DAILY_REWARD_MISSED";
     const float QUEST_DELAY = 0.5f;
 
     /// <summary>Whole days of the player's calendar.</summary>
@@ -17,6 +18,12 @@ public sealed class DailyRewardDuty : MarketDuty
 
     /// <summary>Puts a day right that has not come yet, or no present would come until then.</summary>
     public static void CorrectLastDay() => LastDay = LastDay;
+
+    /// <summary>Days of the row whose presents nobody took.</summary>
+    static int[] Missed =>
+        [.. (TheOptions.GetString(KEY_MISSED) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static d => d.ToInt(0))];
+
+    static void NoteMissed(int[] days) => TheOptions.SetString(KEY_MISSED, days.Length > 0 ? string.Join(',', days) : null);
 
     public bool IsDue
     {
@@ -40,13 +47,21 @@ public sealed class DailyRewardDuty : MarketDuty
     {
         var options = TheOptions;
         // A clock that was set back makes no new day and takes none away.
-        int since = Today - LastDay;
+        int since = Today - LastDay,
+            before = options.GetInt(Option.DAILY_REWARD_DAYS, 1);
+        int day = since <= 1 ? Math.Max(1, before + since) : 1;
         if (since > 0)
+        {
+            NoteMissed(
+                day == 1 ? []
+                : options.GetBool(Option.DAILY_REWARD_CLAIMED) ? Missed
+                : [.. Missed, before]
+            );
             options.SetBool(Option.DAILY_REWARD_CLAIMED, false);
+        }
         LastDay = Today;
-        int day = since <= 1 ? Math.Max(1, options.GetInt(Option.DAILY_REWARD_DAYS, 1) + since) : 1;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
-        TheDialogs.CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick);
+        TheDialogs.CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick, Missed);
         TheHelp.Validate(this, HelpTag.DAILY_REWARD_1);
     }
 
@@ -73,8 +88,8 @@ public sealed class DailyRewardDuty : MarketDuty
     {
         int days = TheOptions.GetInt(Option.DAILY_REWARD_DAYS);
         TheAchievables.Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true);
-        if (Observer.Absence.ValidateEarnings())
-            return;
+        // The quest is told when the money has been collected.
+        Observer.Absence.ValidateEarnings();
         var options = TheOptions;
         if (options.GetBool(Option.DAILY_QUEST_NOTICED) || TheAchievables.DailyQuest is not { IsPending: true })
             return;

@@ -3,8 +3,6 @@ namespace Varoland;
 /// <summary>Saves the game now and then, here and at the server, and tells of what went wrong with that.</summary>
 public sealed class SavedGameDuty : MarketDuty
 {
-    const int CLOUD_DOWNLOAD = 10;
-    const int CLOUD_UPLOAD = 11;
     const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation";
 
     double latestSaveTime;
@@ -109,7 +107,7 @@ public sealed class SavedGameDuty : MarketDuty
     {
         while (!TheDialogs.IsGoodMoment(Patience.SHORT))
             yield return Wait.Frame;
-        var dialog = Ask(other, isThisOne =>
+        var dialog = TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
         {
             if (!isThisOne)
             {
@@ -124,27 +122,6 @@ public sealed class SavedGameDuty : MarketDuty
         if (!Cloud.IsInDoubt)
             LetGoOn();
     }
-
-    /// <summary>The answer tells whether the game on this machine goes on.</summary>
-    static UIDialogMultiChoice? Ask(SaveGameMetaEntity other, Action<bool> answer) =>
-        TheDialogs.CreateMultiChoiceDialog(
-            LanguageManager.GetString("dialog_cloud_save_sync_title"),
-            LanguageManager.GetString("dialog_cloud_save_sync_message"),
-            [CLOUD_DOWNLOAD, CLOUD_UPLOAD],
-            ["Textures/UI/ui_btn_cloud_save_download", "Textures/UI/ui_btn_cloud_save_upload"],
-            [other.Facts.Tell(other.Date), GameFacts.OfThisGame.Tell(Time.Local)],
-            null,
-            null,
-            EXCLAMATION,
-            (_, id) =>
-            {
-                if (id is CLOUD_DOWNLOAD or CLOUD_UPLOAD)
-                    answer(id == CLOUD_UPLOAD);
-            },
-            showCancel: false,
-            cancelable: false,
-            usePassiveMode: true
-        );
 
     static void Fetch(SaveGameMetaEntity other)
     {
@@ -169,6 +146,13 @@ public sealed class SavedGameDuty : MarketDuty
                 Compare(static () => Cloud.CommitSaveGame());
         });
 
+    /// <summary>Sends what was saved since the last copy.</summary>
+    public void SendNews()
+    {
+        if (!Endpoints.IsHome && ThePlayer.IsSignedIn && KnownCopies.IsOutdated)
+            Compare(static () => Cloud.CommitSaveGame());
+    }
+
     /// <summary>
     /// The player signs out, and this may be the only copy of what they did. The listener hears whether the server holds the game that goes
     /// on.
@@ -186,7 +170,7 @@ public sealed class SavedGameDuty : MarketDuty
                     else if (!CloudSaveManager.CanRead(other))
                         listener(false);
                     else
-                        Ask(other, isThisOne =>
+                        TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
                         {
                             if (isThisOne)
                             {

@@ -17,14 +17,4 @@ public sealed record GameFacts(string Market, int Level, int Money)
                 new("level", Level.ToString(CultureInfo.InvariantCulture)),
                 new("money", Money.ToString(CultureInfo.InvariantCulture)),
             ];
-
-    /// <summary>For the player. Without facts, as earlier games sent none, only the date is known.</summary>
-    public string Tell(DateTime playedOn)
-    {
-        var culture = CultureInfo.CurrentCulture;
-        string day = $"{playedOn.ToString("d", culture)}, {playedOn.ToString("t", culture)}";
-        return Level == 0
-            ? day
-            : string.Join('\n', Market, LanguageManager.GetString("general_market_level", Level), Money.ToString("N0", culture), day);
-    }
 }

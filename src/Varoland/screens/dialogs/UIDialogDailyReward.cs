@@ -23,7 +23,8 @@ public sealed partial class UIDialogDailyReward : UIDialog
         int presentDay,
         bool claimed,
         Action<UIDialogDailyRewardItem>? onClaimEventListener,
-        DialogManager.OnDialogClickListener listener
+        DialogManager.OnDialogClickListener listener,
+        int[] missedDays
     )
     {
         Init(listener, usePassiveMode: true);
@@ -48,7 +49,8 @@ public sealed partial class UIDialogDailyReward : UIDialog
                 {
                     onClaimEventListener?.Invoke(item);
                     OnButtonClick(BUTTON_POSITIVE);
-                }
+                },
+                missedDays.Contains(day)
             );
         }
     }

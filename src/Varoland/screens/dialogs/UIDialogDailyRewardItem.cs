@@ -22,7 +22,7 @@ public sealed partial class UIDialogDailyRewardItem : Component
     /// <summary>Of the present, as a <see cref="PresentTag"/>.</summary>
     public int Size { get; private set; }
 
-    public void Init(int state, int day, int presentDay, int size, Action opened)
+    public void Init(int state, int day, int presentDay, int size, Action opened, bool isMissed = false)
     {
         (State, Day, Size) = (state, day, size);
         title.Value = (day - presentDay) switch
@@ -32,8 +32,9 @@ public sealed partial class UIDialogDailyRewardItem : Component
             _ => LanguageManager.GetString("ui_daily_reward_day", day),
         };
         icon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_present_" + size);
-        icon.Grey = state == STATE_IN_FUTURE ? 1 : 0;
-        icon.Color = Color.White.WithAlpha(state == STATE_IN_FUTURE ? 0.6f : 1);
+        bool isPale = state == STATE_IN_FUTURE || isMissed;
+        icon.Grey = isPale ? 1 : 0;
+        icon.Color = Color.White.WithAlpha(isPale ? 0.6f : 1);
         float scale = day switch
         {
             1 => 0.65f,
@@ -41,13 +42,13 @@ public sealed partial class UIDialogDailyRewardItem : Component
             _ => 1,
         };
         icon.Object.LocalScale = new(scale, scale, 1);
-        check.Active = state == STATE_DONE;
+        check.Active = state == STATE_DONE && !isMissed;
         // Above the mark or the button, if there is one.
-        icon.Object.Rect!.AnchoredPosition = new(0, state == STATE_IN_FUTURE ? -13 : 10);
+        icon.Object.Rect!.AnchoredPosition = new(0, isPale ? -13 : 10);
         field.Color = Color.Parse(
             state switch
             {
-                STATE_DONE => "DFF3DD",
+                STATE_DONE when !isMissed => "DFF3DD",
                 STATE_PENDING => "FFE3A0",
                 _ => "EDE5F6",
             }

@@ -22,8 +22,12 @@ public sealed partial class RankView : ViewBase
 
     public sealed record RankedStore(Store? Store, StoreHighScore StoreHighScore);
 
-    /// <summary>The coming Sunday at noon; on a Sunday that of the next week.</summary>
-    public static DateTime EndOfWeek(DateTime now) => now.Date.AddDays(7 - (int)now.DayOfWeek).AddHours(12);
+    /// <summary>The coming Sunday at noon.</summary>
+    public static DateTime EndOfWeek(DateTime now)
+    {
+        var shifted = now.AddHours(-12);
+        return shifted.Date.AddDays(7 - (int)shifted.DayOfWeek).AddHours(12);
+    }
 
     /// <summary>What is said about a week that ends then, to somebody who chose the store at that time.</summary>
     public static string KeyOfWeek(DateTime end, DateTime chosen, int rank) =>
