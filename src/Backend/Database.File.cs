@@ -12,21 +12,25 @@ public sealed partial class Database
     /// <summary>What earlier files lack.</summary>
     static readonly (string Table, string Column)[] Newer = [("saved_games", "market"), ("saved_games", "level"), ("saved_games", "money")];
 
+    const int MOST_TRIES = 3;
+
     DateTime copied;
+    Task copying = Task.CompletedTask;
 
     string Copy => file + ".copy";
 
+    /// <summary>What can't be used goes aside, first the file and then its copy, until there is something to go on with.</summary>
     void Open()
     {
-        try
-        {
-            Connect();
-        }
-        catch (SqliteException e) when (file != null && e.SqliteErrorCode is CORRUPT or NO_DATABASE)
-        {
-            GoOnWithCopy(e.Message);
-            Connect();
-        }
+        for (int tries = 1; connection == null; tries++)
+            try
+            {
+                Connect();
+            }
+            catch (SqliteException e) when (file != null && tries < MOST_TRIES && e.SqliteErrorCode is CORRUPT or NO_DATABASE)
+            {
+                GoOnWithCopy(e.Message);
+            }
     }
 
     void Connect()
@@ -36,18 +40,13 @@ public sealed partial class Database
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
             CreateForUs(file);
         }
-        connection = new(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = file ?? ":memory:",
-                Pooling = false,
-                // In seconds: another game may use the same file.
-                DefaultTimeout = 5,
-            }.ToString()
-        );
+        connection = ConnectTo(file ?? ":memory:");
         try
         {
             connection.Open();
+            // Where there is a copy, there has been more than nothing.
+            if (file != null && File.Exists(Copy) && Number($"select count(*) from sqlite_master") == 0)
+                throw new SqliteException("It is empty", NO_DATABASE);
             // Changes go to a file beside it, which is flushed before anybody hears that they are kept.
             Write($"pragma journal_mode = wal");
             Write($"pragma synchronous = full");
@@ -62,6 +61,17 @@ public sealed partial class Database
             throw;
         }
     }
+
+    static SqliteConnection ConnectTo(string file) =>
+        new(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file,
+                Pooling = false,
+                // In seconds: another game may use the same file.
+                DefaultTimeout = 5,
+            }.ToString()
+        );
 
     /// <summary>Makes the tables that are missing, and moves the neighbours in.</summary>
     void Begin()
@@ -95,18 +105,30 @@ public sealed partial class Database
         new FileStream(file, how).Dispose();
     }
 
-    /// <summary>Disks forget: what was right lately stays beside it.</summary>
+    /// <summary>Disks forget: what was right lately stays beside it. Nobody waits for that.</summary>
     void KeepCopy()
     {
-        if (file == null || DateTime.UtcNow < copied + CopyEvery)
+        if (file == null || DateTime.UtcNow < copied + CopyEvery || !copying.IsCompleted)
             return;
         copied = DateTime.UtcNow;
+        copying = Task.Run(WriteCopy);
+    }
+
+    void WriteCopy()
+    {
         try
         {
             string beside = Copy + ".new";
             File.Delete(beside);
             CreateForUs(beside);
-            Write($"vacuum into {beside}");
+            // A reader of its own sees everything as it is now, while others go on writing.
+            using (var source = ConnectTo(file!))
+            using (var target = ConnectTo(beside))
+            {
+                source.Open();
+                target.Open();
+                source.BackupDatabase(target);
+            }
             using (var written = new FileStream(beside, FileMode.Open, FileAccess.Write))
                 written.Flush(flushToDisk: true);
             File.Move(beside, Copy, overwrite: true);
@@ -122,14 +144,23 @@ public sealed partial class Database
         // Perhaps somebody can save more of it.
         string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
         foreach (string end in new[] { "", "-wal", "-shm" })
-            if (File.Exists(file + end))
-                File.Move(file + end, aside + end, overwrite: true);
+            if (new FileInfo(file + end) is { Exists: true } left)
+                if (left.Length > 0)
+                    left.MoveTo(aside + end, overwrite: true);
+                else
+                    left.Delete();
         string goesOn = "begins anew";
         if (File.Exists(Copy))
         {
             goesOn = $"goes on with its copy of {File.GetLastWriteTime(Copy):g}";
             File.Move(Copy, file!);
         }
-        log.LogError("The server {GoesOn}, since {File} is damaged ({Reason}). What is left of it: {Aside}", goesOn, file, reason, aside);
+        log.LogError(
+            "The server {GoesOn}, since {File} can't be used ({Reason}). What is left of it: {Aside}",
+            goesOn,
+            file,
+            reason,
+            aside
+        );
     }
 }

@@ -15,6 +15,8 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     readonly SemaphoreSlim turn = new(1);
     SqliteConnection? connection;
 
+    internal ILogger Log => log;
+
     /// <summary>The time where the server stands.</summary>
     public DateTime Now => clock.GetLocalNow().DateTime;
 
@@ -95,6 +97,7 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     {
         if (turn.Wait(LastTurn))
             connection?.Dispose();
+        copying.Wait();
     }
 }
 

@@ -43,15 +43,7 @@ public sealed record NotificationData
 static class NotificationExtensions
 {
     /// <summary>Leaves a message for a player.</summary>
-    public static void Notify(
-        this Database data,
-        string receiver,
-        string sender,
-        NotificationType type,
-        NotificationData about,
-        string? id = null,
-        int handled = 0
-    )
+    public static void Notify(this Database data, string receiver, string sender, NotificationType type, NotificationData about)
     {
         // Neighbours need no post.
         if (MadeUpPlayers.IsMadeUp(receiver))
@@ -59,8 +51,8 @@ static class NotificationExtensions
         data.Write(
             $"""
             insert into letters (number, id, receiver, sender, type, trade, data, handled)
-            select coalesce(max(number), 0) + 1, {id ?? Guid.NewGuid().ToString("N")}, {receiver}, {sender}, {type}, {about.TradeId},
-                {JsonSerializer.Serialize(about)}, {handled}
+            select coalesce(max(number), 0) + 1, {Guid.NewGuid().ToString("N")}, {receiver}, {sender}, {type}, {about.TradeId},
+                {JsonSerializer.Serialize(about)}, 0
             from letters
             """
         );
@@ -77,6 +69,8 @@ sealed class Notifications : IKeepingResource
 {
     const int UNANSWERED = 0;
 
+    sealed record Letter(string Id, NotificationType Type, string Sender, NotificationData About, int Handled);
+
     internal sealed record Answer(string NotificationId, string HandledType);
 
     internal sealed record Rubbish(string UserId, string[] NotificationIds);
@@ -89,24 +83,18 @@ sealed class Notifications : IKeepingResource
                             select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
                             where letters.receiver = {userId} order by number
                             """,
-                            static row => new
-                            {
-                                Id = row.Text("id"),
-                                NotificationType = row.Int("type"),
-                                Sender = row.Text("sender"),
-                                // How the trade stands now, not how it stood when the letter was written.
-                                Data = row["trade_status"] is long status ? About(row) with { TradeStatus = $"{status}" } : About(row),
-                                NotificationHandledType = row.Int("handled"),
-                            }
+                            row => Understand(data, row)
                         )
-                        .ConvertAll(letter => new
+                        .OfType<Letter>()
+                        .Select(letter => new
                         {
                             letter.Id,
-                            letter.NotificationType,
-                            Sender = Players.Find(data, letter.Sender)?.ForOthers(),
-                            letter.Data,
-                            letter.NotificationHandledType,
+                            NotificationType = letter.Type,
+                            Sender = SenderOf(data, letter),
+                            Data = letter.About,
+                            NotificationHandledType = letter.Handled,
                         })
+                        .ToList()
                 ))
             .For<string>(data, static userId => userId);
 
@@ -128,21 +116,44 @@ sealed class Notifications : IKeepingResource
                 foreach (string id in rubbish.NotificationIds)
                 {
                     var thrown = data.Read(
-                        $"select * from letters where id = {id} and receiver = {rubbish.UserId} and handled = {UNANSWERED}",
-                        static row => (Type: (NotificationType)row.Int("type"), About: About(row))
+                        $"select *, null as trade_status from letters where id = {id} and receiver = {rubbish.UserId} and handled = {UNANSWERED}",
+                        row => Understand(data, row)
                     );
-                    if (thrown is [var (type, about)])
-                        if (Trades.BringGoods(data, type, about.TradeId))
+                    if (thrown is [{ } letter])
+                        if (Trades.BringGoods(data, letter.Type, letter.About.TradeId))
                             continue;
-                        else if (type == NotificationType.TradeOffered)
-                            Trades.Decline(data, about.TradeId);
-                        else if (type == NotificationType.QuizAsked)
-                            Quizzes.Decline(data, int.Parse(about.QuizRequestId, CultureInfo.InvariantCulture));
+                        else if (letter.Type == NotificationType.TradeOffered)
+                            Trades.Decline(data, letter.About.TradeId);
+                        else if (letter.Type == NotificationType.QuizAsked)
+                            Quizzes.Decline(data, int.Parse(letter.About.QuizRequestId, CultureInfo.InvariantCulture));
                     data.Write($"delete from letters where id = {id} and receiver = {rubbish.UserId}");
                 }
             })
             .For<Rubbish>(data, static rubbish => rubbish.UserId);
     }
 
-    static NotificationData About(DbDataReader row) => JsonSerializer.Deserialize<NotificationData>(row.Text("data"))!;
+    /// <summary>Nothing for one that is damaged: it must not keep the others from its player.</summary>
+    static Letter? Understand(Database data, DbDataReader row)
+    {
+        try
+        {
+            var about = JsonSerializer.Deserialize<NotificationData>(row.Text("data")) ?? throw new JsonException("It is empty");
+            // How the trade stands now, not how it stood when the letter was written.
+            if (row["trade_status"] is long status)
+                about = about with { TradeStatus = $"{status}" };
+            return new(row.Text("id"), (NotificationType)row.Int("type"), row.Text("sender"), about, row.Int("handled"));
+        }
+        catch (JsonException e)
+        {
+            data.Log.LogError("Letter {Id} is damaged and left out: {Reason}", row["id"], e.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Whoever becomes a friend stands among them at once, with their place.</summary>
+    static Player? SenderOf(Database data, Letter letter) =>
+        Players.Find(data, letter.Sender) is not { } sender ? null
+        : letter is { Handled: UNANSWERED, Type: NotificationType.FriendAsked or NotificationType.FriendAccepted }
+            ? sender.ForOthers(Players.RankOf(data, sender))
+        : sender.ForOthers();
 }

@@ -34,6 +34,54 @@ public sealed class ServerTests : ServerCalls
         Assert.Equal("Not what it was", File.ReadAllText(Assert.Single(Directory.GetFiles(folder.FullName, "*.damaged-*"))));
     }
 
+    /// <summary>Killed while it went on with its copy, or half deleted by somebody who needed room.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    public async Task WhereThereIsACopyNobodyBeginsAnew(string? left)
+    {
+        string anna = "";
+        for (int start = 0; start < 2; start++)
+            await using (var server = await GameServer.Start(file: Database))
+                anna = await Join(server.Address, "Anna");
+        for (int loss = 0; loss < 2; loss++)
+        {
+            File.Delete(Database);
+            if (left != null)
+                File.WriteAllText(Database, left);
+            await using var server = await GameServer.Start(file: Database);
+            Assert.Equal("Anna", (await Hear(server.Address, "highscore/user/data?id=" + anna)).GetProperty("NN").GetString());
+        }
+        // Both are gone: there is nothing to go on with, and still somewhere to play.
+        File.WriteAllText(Database, "Not what it was");
+        File.WriteAllText(Database + ".copy", "Nor is this");
+        await using var last = await GameServer.Start(file: Database);
+        Assert.Equal(HttpStatusCode.NotFound, (await Ask(last.Address, "GET", "highscore/user/data?id=" + anna)).StatusCode);
+    }
+
+    [Fact]
+    public async Task ADamagedLetterKeepsNobodyFromTheOthers()
+    {
+        await using var server = await GameServer.Start(file: Database);
+        var (anna, ben) = (await Join(server.Address, "Anna"), await Join(server.Address, "Ben"));
+        foreach (string asking in new[] { ben, await Join(server.Address, "Zoe") })
+            await Ask(
+                server.Address,
+                "POST",
+                "friendship",
+                new
+                {
+                    RequesterId = asking,
+                    ReceiverId = anna,
+                    FriendshipStatus = 0,
+                }
+            );
+        Write($"update letters set data = '{{' where sender = '{ben}'");
+        var letter = Assert.Single((await Hear(server.Address, "notifications?userId=" + anna)).EnumerateArray());
+        Assert.Equal("Zoe", letter.GetProperty("Sender").GetProperty("NN").GetString());
+        Assert.NotEqual(0, letter.GetProperty("Sender").GetProperty("RK").GetInt32());
+    }
+
     [Fact]
     public async Task WhatCantBeKeptIsNotConfirmed()
     {
