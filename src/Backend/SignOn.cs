@@ -80,7 +80,7 @@ static class SignOn
                 if (client_id != CLIENT || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
                 if (request.HttpContext.Site().IsOpen)
-                    return Accounts.Ask(Texts.Of(ui_locales));
+                    return request.HttpContext.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
                 var known = await data.InTurn<List<Player>>(() =>
                     new(data.Read($"select * from players where account <> '' order by name", Players.Read))
                 );

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -10,6 +11,8 @@ namespace Backend;
 sealed class Site(Uri? address)
 {
     const int NETWORK_BITS = 64;
+
+    readonly ConcurrentDictionary<string, Lazy<object>> drawn = [];
 
     public bool IsOpen => address != null;
 
@@ -24,6 +27,11 @@ sealed class Site(Uri? address)
     public bool IsCalled(string name) =>
         string.Equals(name, address?.Host, StringComparison.OrdinalIgnoreCase)
         || (!IsOpen || IsBehindProxy) && (name == "localhost" || IPAddress.TryParse(name, out var ip) && IPAddress.IsLoopback(ip));
+
+    /// <summary>Drawing takes long. Where many may ask for the same, it is done once.</summary>
+    /// <param name="what">One of few names.</param>
+    public T Once<T>(string what, Func<T> draw)
+        where T : class => IsOpen ? (T)drawn.GetOrAdd(what, _ => new(draw)).Value : draw();
 
     /// <summary>It comes from this machine itself. Behind a proxy everything seems to.</summary>
     public bool IsFromHere(ConnectionInfo caller) =>
@@ -40,6 +48,10 @@ sealed class Site(Uri? address)
 
 static class SiteExtensions
 {
+    /// <summary>A page that is the same for all who read one language.</summary>
+    public static IResult Page(this HttpContext context, string name, string? country, Func<Texts, IResult> write) =>
+        context.Site().Once($"{name} {Texts.TableOf(country)}", () => write(Texts.Of(country)));
+
     public static Site Site(this HttpContext context) => context.RequestServices.GetRequiredService<Site>();
 
     /// <summary>The address of something that the server has to offer.</summary>

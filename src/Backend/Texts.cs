@@ -29,10 +29,13 @@ sealed class Texts
     public string this[string key] => texts.GetValueOrDefault(key) ?? key;
 
     /// <summary>Those that are read in a country, given by its two letters.</summary>
-    public static Texts Of(string? country)
+    public static Texts Of(string? country) => new(TableOf(country));
+
+    /// <summary>Whatever is asked for, it is one of few.</summary>
+    public static string TableOf(string? country)
     {
         bool isCountry = country is { Length: 2 } && country.All(char.IsAsciiLetter);
         string? file = isCountry ? Directory.GetFiles(Folder, $"Strings_*-{country!.ToUpperInvariant()}.xml").FirstOrDefault() : null;
-        return new(file == null ? "en-GB" : Path.GetFileNameWithoutExtension(file)["Strings_".Length..]);
+        return file == null ? "en-GB" : Path.GetFileNameWithoutExtension(file)["Strings_".Length..];
     }
 }

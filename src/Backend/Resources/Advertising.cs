@@ -34,28 +34,26 @@ sealed class Advertising : IResource
             );
         });
 
-        api.MapGet("/pages/brochure", (string? countryCode) =>
-            {
-                var texts = Texts.Of(countryCode);
-                return Page.Show(texts["page_brochure_title"], $"<div class=\"choices\">{Pictures(0, "<a>", "</a>")}</div>");
-            })
+        api.MapGet("/pages/brochure", (string? countryCode, HttpContext caller) =>
+                caller.Page("brochure", countryCode, static texts =>
+                    Page.Show(texts["page_brochure_title"], $"<div class=\"choices\">{Pictures(0, "<a>", "</a>")}</div>")
+                )
+            )
             .WithMetadata(new Unsigned());
 
-        api.MapGet("/pages/film-{number:range(1,3)}", (int number, string? countryCode) =>
-            {
-                var texts = Texts.Of(countryCode);
-                return Page.Show(
-                    texts[$"page_film_{number}_title"],
-                    $"<div class=\"belt\"><div>{Pictures(number, "", "")}{Pictures(number, "", "")}</div></div><p>{Page.Escape(texts["page_film_message"])}</p>",
-                    """
-                    .belt { overflow: hidden; border-radius: 28px; background: linear-gradient(#bfe9f5 78%, #6b5a78 78%); padding: 40px 0 26px }
-                    .belt div { display: flex; width: max-content; animation: pass 30s linear infinite }
-                    .belt img { height: 200px; margin: 0 35px; animation: hop 1.2s ease-in-out infinite alternate } .belt img:nth-child(even) { animation-delay: .6s }
-                    @keyframes pass { to { transform: translateX(-50%) } }
-                    @keyframes hop { from { transform: rotate(-5deg) } to { transform: translateY(-12px) rotate(5deg) } }
-                    """
-                );
-            })
+        api.MapGet("/pages/film-{number:range(1,3)}", (int number, string? countryCode, HttpContext caller) =>
+                caller.Page("film " + number, countryCode, texts => Page.Show(
+                        texts[$"page_film_{number}_title"],
+                        $"<div class=\"belt\"><div>{Pictures(number, "", "")}{Pictures(number, "", "")}</div></div><p>{Page.Escape(texts["page_film_message"])}</p>",
+                        """
+                        .belt { overflow: hidden; border-radius: 28px; background: linear-gradient(#bfe9f5 78%, #6b5a78 78%); padding: 40px 0 26px }
+                        .belt div { display: flex; width: max-content; animation: pass 30s linear infinite }
+                        .belt img { height: 200px; margin: 0 35px; animation: hop 1.2s ease-in-out infinite alternate } .belt img:nth-child(even) { animation-delay: .6s }
+                        @keyframes pass { to { transform: translateX(-50%) } }
+                        @keyframes hop { from { transform: rotate(-5deg) } to { transform: translateY(-12px) rotate(5deg) } }
+                        """
+                    ))
+            )
             .WithMetadata(new Unsigned());
 
         api.MapPost("/push", () => Results.Ok());

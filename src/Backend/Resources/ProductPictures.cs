@@ -9,9 +9,9 @@ sealed class ProductPictures : IResource
     const int SIDE = 512;
 
     public void Map(RouteGroupBuilder api) =>
-        api.MapGet("/pictures/{product}.png", (string product) =>
+        api.MapGet("/pictures/{product}.png", (string product, HttpContext caller) =>
                 Gallery.Find("Textures/UI/ui_icon_product_" + product) is { } drawing
-                    ? Results.Bytes(Draw(drawing), "image/png")
+                    ? caller.Site().Once(product.ToLowerInvariant(), () => Results.Bytes(Draw(drawing), "image/png"))
                     : Results.NotFound()
             )
             .WithMetadata(new Unsigned());

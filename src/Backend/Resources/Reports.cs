@@ -6,6 +6,9 @@ sealed record Count(string What, int Times, long Sum);
 /// <summary>Counts what players do; /api/reports shows it. Nothing tells who did it.</summary>
 sealed class Reports : IKeepingResource
 {
+    const int MOST_KINDS = 20_000;
+    const int LONGEST = 500;
+
     internal sealed record Report(
         string Category,
         string Action,
@@ -35,10 +38,15 @@ sealed class Reports : IKeepingResource
             .WithMetadata(new Unsigned());
     }
 
-    /// <summary>Adds it to what was counted before.</summary>
-    public static void Keep(Database data, Count count)
+    /// <summary>Adds it to what was counted before. The game does some hundreds of things; who made up more would fill the disk.</summary>
+    static void Keep(Database data, Count count)
     {
         if (data.Write($"update counts set times = times + {count.Times}, total = total + {count.Sum} where what = {count.What}") == 0)
-            data.Write($"insert into counts (what, times, total) values ({count.What}, {count.Times}, {count.Sum})");
+            data.Write(
+                $"""
+                insert into counts (what, times, total) select {count.What}, {count.Times}, {count.Sum}
+                where (select count(*) from counts) < {MOST_KINDS} and length({count.What}) < {LONGEST}
+                """
+            );
     }
 }

@@ -65,20 +65,16 @@ sealed class ScannableProducts : IResource
             })
             .WithMetadata(new Unsigned());
 
-        api.MapGet("/ean/codes", (string? countryCode) =>
-            {
-                var texts = Texts.Of(countryCode);
-                return Page.Show(
-                    texts["page_codes_title"],
-                    $"<p>{Page.Escape(texts["page_codes_message"])}</p>"
-                        + $"<div class=\"choices\">{string.Concat(All.Select((p, i) => Show(p, i, texts.Language)))}</div>",
-                    """
-                    main { max-width: 1180px } .choices a { width: 340px } .choices img { height: auto; max-width: 100%; margin: 8px auto }
-                    @media print { body { background: none; padding: 0 } main { box-shadow: none; margin: 0; padding: 0; background: none }
-                      .name, p { display: none } .choices a { box-shadow: none; break-inside: avoid; width: 31% } }
-                    """
-                );
-            })
+        api.MapGet("/ean/codes", (string? countryCode, HttpContext caller) => caller.Page("codes", countryCode, static texts => Page.Show(
+                        texts["page_codes_title"],
+                        $"<p>{Page.Escape(texts["page_codes_message"])}</p>"
+                            + $"<div class=\"choices\">{string.Concat(All.Select((p, i) => Show(p, i, texts.Language)))}</div>",
+                        """
+                        main { max-width: 1180px } .choices a { width: 340px } .choices img { height: auto; max-width: 100%; margin: 8px auto }
+                        @media print { body { background: none; padding: 0 } main { box-shadow: none; margin: 0; padding: 0; background: none }
+                          .name, p { display: none } .choices a { box-shadow: none; break-inside: avoid; width: 31% } }
+                        """
+                    )))
             .WithMetadata(new Unsigned());
     }
 
