@@ -34,6 +34,14 @@ public sealed class HomeBranchJourney
         host.Hand.Drag(map.Object, new Vector2(80, -60));
         host.Hand.Wait(0.5);
         host.Keep($"home-{language}-2-map");
+
+        // Whoever got lost on it finds their way when they come again.
+        host.Hand.Click("Toggle3");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle4");
+        host.Hand.Wait(1);
+        Assert.Equal(UISocialMenuTabHomeBranch.ONLINE_MAP_ZOOM_LEVEL_DETAIL, map.Zoom);
+        Assert.Equal(UISocialMenuTabHomeBranch.ONLINE_MAP_LOCATION_DEFAULT_LATITUDE, map.Center.Latitude, 3);
         host.Hand.Click("Search");
         host.Hand.Type("HAMBURG");
         host.Hand.Wait(0.5);
@@ -62,6 +70,39 @@ public sealed class HomeBranchJourney
         host.Hand.Wait(0.5);
         host.Keep($"home-{language}-6-settled");
         Assert.True(host.Hand.Sees(LanguageManager.GetString("homebranch_errorMsg_title")));
+        host.Hand.Click("NoButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Close");
+
+        // The next one is found by its address as the list writes it, and its week begins with the best.
+        var ranks = tab.Below<StoreRankView>()!;
+        host.Hand.Wheel(ranks.Object, -3);
+        host.Hand.Wait(0.5);
+        Assert.True(ranks.ScrollRect.VerticalPosition < 1);
+        host.Hand.Click("MyStore");
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_opening")));
+        host.Hand.Click("Deselect");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Close");
+        host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.List);
+        host.Hand.Wait(0.5);
+        string address = tab.AllBelow<StoreEntry>()[0].AllBelow<Text>()[0].Value;
+        Assert.Matches(@"\d", address);
+        host.Hand.Click("Search");
+        host.Hand.Press(Key.A, Key.LeftControl);
+        host.Hand.Type(address);
+        host.Hand.Wait(0.5);
+        host.Hand.Click(tab.AllBelow<StoreEntry>()[0].Get<Button>()!);
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_opening")));
+        host.Hand.Click("Select");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Close");
+        host.Hear(() => tab.ActiveView == UISocialMenuTabHomeBranch.HomeBranchViews.Ranked);
+        host.Hand.Wait(0.5);
+        host.Keep($"home-{language}-7-next");
+        Assert.Equal(1, ranks.ScrollRect.VerticalPosition);
         host.End();
     }
 

@@ -51,6 +51,7 @@ public sealed partial class RankView : ViewBase
         mine.InitStoreRank(myStore);
         template.Object.Active = false;
         others.ElementSize = template.Object.Rect!.Height + GAP;
+        others.ScrollRect.VerticalPosition = 1;
         others.InitScrollView(allOtherStores, template, refresh: true);
     }
 

@@ -94,27 +94,33 @@ public sealed partial class UISocialMenuTabHomeBranch
                 OnClick = map.Redraw,
             };
             map.Add(currentPositionMarker);
-            map.SetCenter(here.longitude, here.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
+            isCentered = false;
         }
+        if (!isCentered)
+            Center(here);
         if (currentPositionMarker.Place == place)
             return;
         currentPositionMarker.Place = place;
         map.Redraw();
     }
 
-    /// <summary>Once: a player who looks around is not to be called back.</summary>
+    /// <summary>Once for each look at this page: a player who moves the map is not to be called back.</summary>
+    void Center(LocationManager.LocationData place)
+    {
+        isCentered = true;
+        map.SetCenter(place.longitude, place.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
+    }
+
     void CenterDefault()
     {
         if (isCentered || storeLocations.Count == 0)
             return;
-        isCentered = true;
         var usual = new LocationManager.LocationData
         {
             longitude = ONLINE_MAP_LOCATION_DEFAULT_LONGITUDE,
             latitude = ONLINE_MAP_LOCATION_DEFAULT_LATITUDE,
         };
         // In other countries there would be nothing to see.
-        var shown = storeLocations.Exists(s => LocationManager.Distance(s, usual) < NEAR_KILOMETRES) ? usual : storeLocations[0];
-        map.SetCenter(shown.longitude, shown.latitude, ONLINE_MAP_ZOOM_LEVEL_DETAIL);
+        Center(storeLocations.Exists(s => LocationManager.Distance(s, usual) < NEAR_KILOMETRES) ? usual : storeLocations[0]);
     }
 }

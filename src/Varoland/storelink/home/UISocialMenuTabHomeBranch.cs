@@ -192,7 +192,9 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     void OnSearch(string text)
     {
-        Show(s => Contains(s.StreetName) || Contains(s.City));
+        text = text.Trim();
+        // The address as its row says it.
+        Show(s => Contains(StoreEntry.Address(s.StreetName, s.StreetNumber)) || Contains(s.City));
 
         bool Contains(string? where) => where?.Contains(text, StringComparison.CurrentCultureIgnoreCase) ?? text == "";
     }
@@ -218,6 +220,7 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
         base.OnResume();
         if (views == null!)
             return;
+        isCentered = false;
         FollowPlayer();
         // The network may have come back since.
         if (views.ActiveView == HomeBranchViews.Error)
