@@ -11,6 +11,7 @@ public sealed class HomeJourney : IDisposable
     readonly Folders folders = new();
     readonly HomeServer home = new();
     readonly Dictionary<string, string> opened = [];
+    int pages;
     static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
 
     public void Dispose()
@@ -36,6 +37,7 @@ public sealed class HomeJourney : IDisposable
         {
             using var browser = new HttpClient();
             opened[page.AbsolutePath] = browser.GetStringAsync(page).Result;
+            pages++;
             return true;
         };
         return host;
@@ -279,7 +281,11 @@ public sealed class HomeJourney : IDisposable
         host.Hand.Click(pager.Item(0)!.Button);
         host.Hand.Wait(0.5);
         host.Keep("first-10-scanner");
-        host.Hand.Click("Sheet");
+        // One page for two clicks, in the language of the products, also under another flag.
+        TheLanguage.SetCountryCode(CountryCode.FR);
+        pages = 0;
+        host.Hand.DoubleClick("Sheet");
+        Assert.Equal(1, pages);
         string name = Regex.Escape(WebUtility.HtmlEncode(pager.Item(0)!.Entity.Name));
         var code = Regex.Match(opened["/api/ean/codes"], $"href=\"data:image/png;base64,([^\"]+)\" download=\"{name}.png\"");
         string picture = Path.Combine(folders.New(), "dropped.png");

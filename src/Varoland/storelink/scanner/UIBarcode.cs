@@ -5,6 +5,9 @@ public sealed partial class UIBarcode : UIComponent
 {
     public const int BUTTON_CLOSE = 0;
 
+    /// <summary>A browser takes its time, in which an impatient hand asks for no second page.</summary>
+    const double BROWSER_SECONDS = 2;
+
     SceneObject scanning = null!;
     SceneObject instruction = null!;
     SceneObject infoPanel = null!;
@@ -22,14 +25,19 @@ public sealed partial class UIBarcode : UIComponent
         base.Init(canvas, active);
         Wire(close, () => OnClick(BUTTON_CLOSE));
         Wire(sheet, OpenSheet);
+        sheet.PauseSeconds = BROWSER_SECONDS;
         sheet.Object.Active = Endpoints.Home != null;
     }
 
-    /// <summary>For those who play far from any store: barcodes to print, or to drop onto the window.</summary>
-    void OpenSheet() =>
-        TheDialogs.OpenPage(
-            new LanguageWebService().GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + TheLanguage.CountryCode).ToString()
-        );
+    /// <summary>
+    /// For those who play far from any store: barcodes to print, or to drop onto the window. They are named as the products here are, which
+    /// belong to the player's area, whatever flag was chosen since.
+    /// </summary>
+    static void OpenSheet()
+    {
+        var country = DownloadManager.GetInstance().GetDownloader<EanDownloader>().GetEntity()?.CountryCode ?? TheLanguage.CountryCode;
+        TheDialogs.OpenPage(new LanguageWebService().GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + country).ToString());
+    }
 
     public void ActivateScanner(EANEntity wanted)
     {
