@@ -69,7 +69,7 @@ public sealed class StartJourney : IDisposable
         Choose("Ελλάδα");
         host.Keep("again-story-greek");
         host.Hand.Click("Country");
-        Choose("Deutschland");
+        Choose("Deutschland", isFirst: false);
         host.Keep("again-story-german");
         Assert.Equal((Language.DE, Language.DE), (TheLanguage.Language, TheLanguage.AreaCountryCode));
         TheGame.StartGame(skipIntro: true);
@@ -83,7 +83,7 @@ public sealed class StartJourney : IDisposable
         Assert.Equal((Language.FI, CountryCode.FI), (TheLanguage.Language, TheLanguage.CountryCode));
         host.End();
 
-        void Choose(string country)
+        void Choose(string country, bool isFirst = true)
         {
             host.Hand.Until(() => host.Hand.Sees(country), 6, country);
             host.Hand.Wait(1);
@@ -91,7 +91,9 @@ public sealed class StartJourney : IDisposable
             host.Hand.Click(country);
             host.Hand.Click("YesButton");
             host.Hand.Wait(0.5);
-            host.Hand.Click("NoButton");
+            // Whoever has said no isn't asked once more.
+            if (isFirst)
+                host.Hand.Click("NoButton");
             host.Hand.Until(() => host.SceneName == "Intro", 8, "the story");
             host.Hand.Wait(1);
         }

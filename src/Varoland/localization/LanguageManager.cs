@@ -195,8 +195,6 @@ public sealed class LanguageManager
         areaCountryCode = null;
         options.Clear(Option.AreaCode);
         options.Clear(UIDialogLanguageSelectIcons.CONFIRMED);
-        // What was agreed to may have been read in a foreign language.
-        options.Clear(Option.TRACKING_NOTICED);
         options.SetBool(Option.FORCE_LANGUAGE_RESET, false);
         options.SetInt(Option.LANGUAGE, (int)Language);
         options.SetInt(Option.COUNTRY_CODE, (int)CountryCode);

@@ -58,6 +58,28 @@ public sealed class AssetDownloaderTests : EmptyScreen
         Assert.False(isAsked);
     }
 
+    /// <summary>A yes in a foreign language may not have been meant.</summary>
+    [Theory]
+    [InlineData("YesButton", Language.AT, false)]
+    [InlineData("YesButton", Language.FI, true)]
+    [InlineData("NoButton", Language.FI, false)]
+    public void WhoMovesIsAskedForConsentOnlyIfTheyMayNotHaveUnderstood(string answer, Language next, bool isAsked)
+    {
+        Choose(Language.DE);
+        Load();
+        host.Hand.Click(answer);
+        TheLanguage.AskAgain();
+        Choose(next);
+        Assert.Equal(isAsked, !Load().Title.Active);
+
+        static void Choose(Language language)
+        {
+            TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+            TheLanguage.SetLanguage(language);
+            TheLanguage.AreaCountryCode = language;
+        }
+    }
+
     [Theory]
     [InlineData(0.6f, "splash_4_3")]
     [InlineData(1.333f, "splash_4_3")]

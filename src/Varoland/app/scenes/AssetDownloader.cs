@@ -18,6 +18,7 @@ public sealed class AssetDownloader : Component
     const float LONGEST_DOWNLOAD = 6;
 
     const string TEXTS_ACCEPTED = "DqGvrCdvn0";
+    const string CONSENT_LANGUAGE = "Tracking_Language";
     const int CONSENT_FONT_SIZE = 22;
 
     /// <summary>What has to be there before the first market is.</summary>
@@ -126,9 +127,16 @@ public sealed class AssetDownloader : Component
 
     // ---- what the player agrees to ----
 
+    /// <summary>Asked once; only a yes to words in another language, which may not have been understood, doesn't count.</summary>
+    static bool IsConsentKnown =>
+        TheOptions.GetBool(Option.TRACKING_NOTICED)
+        && (!TrackingManager.GetInstance().CanSend || TheOptions.GetString(CONSENT_LANGUAGE, SpokenLanguage) == SpokenLanguage);
+
+    static string SpokenLanguage => TheLanguage.Language.GetResourceCode()![..2];
+
     void CheckTrackingPermission()
     {
-        if (TheOptions.GetBool(Option.TRACKING_NOTICED))
+        if (IsConsentKnown)
         {
             CheckLanguage();
             return;
@@ -140,6 +148,7 @@ public sealed class AssetDownloader : Component
             listener: (_, id) =>
             {
                 TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+                TheOptions.SetString(CONSENT_LANGUAGE, SpokenLanguage);
                 TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
                 CheckLanguage();
             },
