@@ -46,11 +46,11 @@ public static class Game
     [
         new(
             "--serve",
-            """
-              --serve               be the game server for several games, without playing; --serve --help tells more
-            """,
+            "  --serve               be the game server for several games, without playing; --serve --help tells more",
             Backend.Standalone.Run
         ),
+        new("--export", "  --export LIST.csv     write the numbers of Products, Shelves or Checkouts for a spreadsheet", ListTable.Export),
+        new("--import", "  --import LIST.csv     take them back into the list under content", ListTable.Import),
     ];
 
     /// <summary>Why the game can't be played, in the player's language.</summary>

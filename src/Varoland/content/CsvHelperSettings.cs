@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Varoland;
 
-/// <summary>How tools that bring tables into the content lists read them. Only they use it: the running game reads no tables.</summary>
+/// <summary>How tables look that come from spreadsheets into the content lists.</summary>
 public sealed class CsvHelperSettings
 {
     static readonly CsvHelperSettings _instance = new();

@@ -1,0 +1,196 @@
+using System.Globalization;
+using Microsoft.VisualBasic.FileIO;
+
+namespace Varoland;
+
+/// <summary>
+/// A content list as a table for a spreadsheet, where hundreds of numbers are balanced more easily. Each cell has its place, whatever the
+/// first row calls it; those that the list doesn't know are free for notes and formulas.
+/// </summary>
+sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, params ListTable.Column[] columns)
+{
+    internal enum Use
+    {
+        /// <summary>Tells whose row it is.</summary>
+        FIND,
+
+        /// <summary>Only for people.</summary>
+        SHOW,
+
+        FRACTION,
+        WHOLE,
+
+        /// <summary>One of several, each in a row of its own.</summary>
+        WHOLE_OF_MANY,
+    }
+
+    internal sealed record Column(int Cell, string Field, Use Use)
+    {
+        public object? Of(Entity record) => record.GetType().GetProperty(Field)!.GetValue(record);
+
+        public float[] NumbersOf(Entity record) =>
+            Of(record) is int[] many ? [.. many.Select(static n => (float)n)] : [Convert.ToSingle(Of(record))];
+    }
+
+    internal sealed record Row(long Line, string[] Cells)
+    {
+        public string this[Column column] => column.Cell < Cells.Length ? Cells[column.Cell] : "";
+    }
+
+    static readonly ListTable[] All =
+    [
+        new(
+            "Products",
+            static text => ContentReader.Parse<ProductEntity>(text, "Products"),
+            new(0, "Index", Use.FIND),
+            new(1, "Name", Use.SHOW),
+            new(7, "RetailFactor", Use.FRACTION),
+            new(8, "Price", Use.FRACTION),
+            new(9, "Type", Use.FIND),
+            new(13, "Degeneration", Use.FRACTION)
+        ),
+        new(
+            "Shelves",
+            static text => ContentReader.Parse<ShelfEntity>(text, "Shelves"),
+            new(2, "MarketLevel", Use.FIND),
+            new(3, "Level", Use.FIND),
+            new(4, "Capacities", Use.WHOLE_OF_MANY),
+            new(6, "Price", Use.WHOLE),
+            new(9, "Type", Use.FIND)
+        ),
+        new(
+            "Checkouts",
+            static text => ContentReader.Parse<CheckoutEntity>(text, "Checkouts"),
+            new(1, "MarketLevel", Use.FIND),
+            new(2, "Level", Use.FIND),
+            new(3, "Capacity", Use.WHOLE)
+        ),
+    ];
+
+    static CsvHelperSettings Settings => CsvHelperSettings.Instance;
+
+    /// <summary>Takes a table into the list of its name.</summary>
+    public static int Import(string[] args)
+    {
+        var (table, file) = Find(args);
+        string list = table.FindList();
+        string before = File.ReadAllText(list);
+        string after = table.Parse(before, Read(file));
+        if (after != before)
+            File.WriteAllText(list, after);
+        Console.WriteLine(after == before ? $"{list} says the same already" : $"{list} has the table's numbers");
+        return 0;
+    }
+
+    /// <summary>Makes the table to begin with.</summary>
+    public static int Export(string[] args)
+    {
+        var (table, file) = Find(args);
+        if (File.Exists(file))
+            throw new SwitchException($"{file} is there already");
+        // Spreadsheets read numbers as the system writes them.
+        var rows = table.Write(File.ReadAllText(table.FindList()), CultureInfo.CurrentCulture);
+        File.WriteAllLines(file, rows.Select(static cells => string.Join(Settings.Separator, cells)), Settings.Encoding);
+        Console.WriteLine($"{file} has the list's numbers, with {Settings.Separator} between the cells");
+        return 0;
+    }
+
+    static (ListTable, string) Find(string[] args) =>
+        args is [var file] && Named(Path.GetFileNameWithoutExtension(file)) is { } table
+            ? (table, Path.GetFullPath(file))
+            : throw new SwitchException($"A table's name tells the list: {string.Join(", ", All.Select(static t => $"{t.Name}.csv"))}");
+
+    internal static ListTable? Named(string name) => Array.Find(All, t => t.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    string Name => name;
+
+    /// <summary>That of the project in which the program is started; elsewhere its own.</summary>
+    string FindList()
+    {
+        string path = Path.Combine("content", "Scriptables", name + ".json");
+        for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, path)))
+                return Path.Combine(folder.FullName, path);
+        return Path.Combine(AppContext.BaseDirectory, path);
+    }
+
+    static List<Row> Read(string file)
+    {
+        try
+        {
+            using var parser = new TextFieldParser(file, Settings.Encoding) { Delimiters = [Settings.Separator] };
+            var rows = new List<Row>();
+            while (!parser.EndOfData)
+                rows.Add(new(parser.LineNumber, parser.ReadFields()!));
+            return rows;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or MalformedLineException)
+        {
+            throw new SwitchException(e.Message);
+        }
+    }
+
+    /// <summary>A row for each record, or for each of its many values.</summary>
+    internal IEnumerable<string[]> Write(string list, CultureInfo culture)
+    {
+        int width = columns.Max(static c => c.Cell) + 1;
+        yield return Cells(static c => c.Field);
+        foreach (var record in read(list))
+            for (int i = 0; i < columns.Max(c => c.Use == Use.WHOLE_OF_MANY ? c.NumbersOf(record).Length : 1); i++)
+                yield return Cells(c =>
+                    c.Use > Use.SHOW ? c.NumbersOf(record)[c.Use == Use.WHOLE_OF_MANY ? i : 0].ToString(culture) : $"{c.Of(record)}"
+                );
+
+        string[] Cells(Func<Column, string> write)
+        {
+            string[] cells = new string[width];
+            foreach (var column in columns)
+                cells[column.Cell] = write(column);
+            return cells;
+        }
+    }
+
+    /// <summary>The list with the table's numbers and all else as it stands. Records that the table leaves out keep theirs.</summary>
+    /// <exception cref="ContentException">Names every line that doesn't fit.</exception>
+    internal string Parse(string list, IEnumerable<Row> table)
+    {
+        var rows = table.Skip(1).Where(static r => r.Cells.Any(static c => c != "")).ToList();
+        var unknown = rows.ToHashSet();
+        var faults = new List<(long Line, string What)>();
+        var editor = new ListEditor(list);
+        foreach (var (i, record) in read(list).Index())
+        {
+            var its = rows.FindAll(row => columns.All(c => c.Use != Use.FIND || row[c] == $"{c.Of(record)}"));
+            unknown.ExceptWith(its);
+            foreach (var column in its.Count == 0 ? [] : columns.Where(static c => c.Use > Use.SHOW))
+            {
+                float?[] numbers = [.. its.Select(row => Number(row[column], column.Use))];
+                foreach (var (row, number) in its.Zip(numbers))
+                    if (number == null)
+                        faults.Add((row.Line, $"{column.Field} can't be \"{row[column]}\""));
+                    else if (column.Use != Use.WHOLE_OF_MANY && number != numbers[0])
+                        faults.Add((row.Line, $"{column.Field} is {row[column]} here, but {its[0][column]} in line {its[0].Line}"));
+                bool isMany = column.Use == Use.WHOLE_OF_MANY;
+                if (!numbers.Take(isMany ? numbers.Length : 1).SequenceEqual(column.NumbersOf(record).Cast<float?>()))
+                    editor.Set(i, column.Field, isMany ? $"[{string.Join(", ", numbers.Select(Text))}]" : Text(numbers[0]));
+            }
+        }
+        faults.AddRange(unknown.Select(r => (r.Line, $"{name}.json has no such record")));
+        return faults.Count == 0
+            ? editor.Text
+            : throw new ContentException(string.Join('\n', faults.Order().Select(static f => $"Line {f.Line}: {f.What}")));
+    }
+
+    static string Text(float? number) => string.Create(CultureInfo.InvariantCulture, $"{number}");
+
+    /// <summary>With a comma or a point; nothing if it is none that fits.</summary>
+    static float? Number(string cell, Use use) =>
+        float.TryParse(
+            cell.Replace(',', '.'),
+            use == Use.FRACTION ? NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent : NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out float number
+        )
+            ? number
+            : null;
+}
