@@ -83,6 +83,7 @@ public sealed class DeveloperJourney
         Assert.DoesNotContain(host.Log.Lines, static l => l.Text.StartsWith("Cheat not found"));
 
         // The catalogue was never opened.
+        Say(host, "cash 10000");
         Say(host, "upgrade shelves");
         TheDialogs.Cancel();
         Assert.All(TheGame.Market!.GetUpgradeInfo(typeof(ShelfEntity)).Select(TheLists.TryGetShelf), static shelf =>

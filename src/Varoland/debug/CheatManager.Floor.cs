@@ -18,13 +18,13 @@ public sealed partial class CheatManager
         if (what == "" && hasStructures)
             Raise(TheFloor.StaffRoom);
         if (what is "" or "market")
-            ForNothing(Market.UpgradePrice, Market.DoUpgrade);
+            Market.DoUpgrade();
         if (what == "dialog")
             Market.Observer.ShowUpgradeDialog();
         if (isAll || what == "shelves")
             foreach (var shelf in TheLists.Shelfs.Where(static s => s.MarketLevel <= Market.Level && !s.IsFullyUpgraded))
                 if (Market.Entity.UpgradeInfo.Contains(shelf.ID!))
-                    ForNothing(shelf.UpgradeCosts, () => Market.UI_ADAPTER.Upgrade(shelf));
+                    Market.UI_ADAPTER.Upgrade(shelf);
         if (isAll || what is "checkout" or "shelves")
             Raise(TheFloor.Checkouts.FirstOrDefault());
         if (!hasStructures)
@@ -44,16 +44,8 @@ public sealed partial class CheatManager
         static void Raise(Element? kind)
         {
             if (kind is { IsFullyUpgraded: false })
-                ForNothing(kind.Entity.UpgradeCosts, () => Market.Upgrade(kind.Entity, false));
+                Market.Upgrade(kind.Entity, false);
         }
-    }
-
-    /// <summary>Gives the price before it is paid, and takes it back when nothing came of it.</summary>
-    static void ForNothing(List<Quantity> price, Func<bool> buy)
-    {
-        CashManager.DoTransaction(price, false);
-        if (!buy())
-            CashManager.DoTransaction(price, true);
     }
 
     static void Checkouts(Words w)

@@ -188,6 +188,7 @@ public sealed partial class CheatManager
     static void Absence(Words w)
     {
         int hours = w[0] == "max" ? GameManager.ABSCENCE_MAXIMUM_HOURS : Math.Clamp(w.Number(0, 24), 0, GameManager.ABSCENCE_MAXIMUM_HOURS);
+        TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, false);
         Market.Observer.Absence.LeaveFor(TimeSpan.FromHours(hours));
     }
 

@@ -5,6 +5,8 @@ public sealed class DemoTour : Singleton<DemoTour>
 {
     static readonly Intent[] Jobs = [Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.FILL_UP, Intent.CASH_UP, Intent.CLEAN_UP];
 
+    const int WEALTH = 100_000_000;
+
     int level;
     bool upgradeElements;
     bool isPending;
@@ -48,13 +50,24 @@ public sealed class DemoTour : Singleton<DemoTour>
         if (shown.Level < level)
         {
             if (shown.Level > 1)
-                cheats.OnCheat(Cheat.UPGRADE, "staff");
+                ForNothing("staff");
+            cheats.OnCheat(Cheat.CASH, "upgrade");
             cheats.OnCheat(Cheat.UPGRADE, "market");
         }
         else if (upgradeElements)
         {
-            cheats.OnCheat(Cheat.UPGRADE, "all");
+            ForNothing("all");
             cheats.OnCheat(Cheat.CASH, "upgrade");
         }
+    }
+
+    /// <summary>The command takes the price, and a market that is only shown has earned nothing.</summary>
+    static void ForNothing(string upgraded)
+    {
+        var wallet = CashManager.GetInstance();
+        var purse = wallet.GetQuantities();
+        wallet.Take(purse.Select(static q => new Quantity(q.Currency, WEALTH)));
+        CheatManager.GetInstance().OnCheat(Cheat.UPGRADE, upgraded);
+        wallet.Take(purse);
     }
 }

@@ -23,6 +23,27 @@ public sealed class CheatTests : OpenMarket
     }
 
     [Fact]
+    public void WhatIsUpgradedIsPaid()
+    {
+        var till = TheFloor.Checkouts[0];
+        int price = (int)till.Entity.UpgradePrice;
+        CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY) - price + 1, true);
+        Say("upgrade checkout");
+        Assert.Equal((1, price - 1), (till.Level, CashManager.GetValue(Currency.MONEY)));
+        Say("cash 1");
+        Say("upgrade checkout");
+        Assert.Equal((2, 0), (till.Level, CashManager.GetValue(Currency.MONEY)));
+    }
+
+    [Fact]
+    public void AfterAnAbsenceTheQuestOfTheDayIsAnnouncedAgain()
+    {
+        TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, true);
+        Say("abscence 2");
+        Assert.False(TheOptions.GetBool(Option.DAILY_QUEST_NOTICED));
+    }
+
+    [Fact]
     public void FilmsKeepTheLimitsOfDevelopers()
     {
         var films = market.Observer.CommercialController;
