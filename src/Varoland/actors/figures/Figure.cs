@@ -20,7 +20,7 @@ public sealed partial class Figure : Component
     View front = null!;
     View back = null!;
     Art.IFigure? worn;
-    Art.Puppet? puppet;
+    Outfit? outfit;
     bool isOutdated = true;
     Vector3 last;
 
@@ -115,7 +115,7 @@ public sealed partial class Figure : Component
         if (isOutdated)
             Dress();
         var renderer = view.Renderer;
-        renderer.Puppet = puppet ??= Host.State<Wardrobe>().Find(worn!);
+        renderer.Outfit = outfit;
         (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
         PlaceCart();
     }
@@ -149,9 +149,9 @@ public sealed partial class Figure : Component
             next = IsGuest && SeasonManager.GetCurrentSeason() == SeasonTag.WINTER ? Art.Figures.InWinter(person) : person;
         }
         var wardrobe = Host.State<Wardrobe>();
-        wardrobe.Wear(next);
+        outfit = wardrobe.Wear(next);
         if (worn != null)
             wardrobe.TakeOff(worn);
-        (worn, puppet) = (next, null);
+        worn = next;
     }
 }

@@ -23,6 +23,10 @@ public sealed class PuppetRenderer : FloorRenderer
     public PuppetRenderer() => lay = Lay;
 
     public Art.Puppet? Puppet { get; set; }
+
+    /// <summary>Takes the place of a puppet: there is one for every distance.</summary>
+    internal Outfit? Outfit { get; set; }
+
     public Art.Pose Pose { get; set; }
 
     /// <summary>Finds the pose only when somebody sees the figure.</summary>
@@ -34,15 +38,17 @@ public sealed class PuppetRenderer : FloorRenderer
 
     protected override void Draw(FloorPainter painter)
     {
-        if (Puppet == null)
+        if (Puppet == null && Outfit == null)
             return;
         var place = painter.FacingAt(Object);
         if (!painter.Sees(new(-0.8f, -0.3f, 1.6f, 2.2f), place))
             return;
+        if ((Outfit == null ? Puppet : Outfit.Find(place.M11)) is not { } puppet)
+            return;
         this.painter = painter;
         // Pictures have y downwards.
         var ground = new SKMatrix(place.M11, -place.M21, place.M31, place.M12, -place.M22, place.M32, 0, 0, 1);
-        Puppet.Draw(lay, ground, Posing?.Invoke() ?? Pose, IsBack, Mood, Mirrored);
+        puppet.Draw(lay, ground, Posing?.Invoke() ?? Pose, IsBack, Mood, Mirrored);
     }
 
     void Lay(Art.Stencil what, in SKMatrix m, float strength)

@@ -1,0 +1,62 @@
+namespace Varoland;
+
+/// <summary>A look as it was painted: once for the usual views, and finer for those who are seen from close by.</summary>
+sealed class Outfit(Art.IFigure look)
+{
+    /// <summary>Pixels a world unit. Each further painting has twice as many, and takes four times the memory.</summary>
+    const float DENSITY = 128;
+
+    /// <summary>Nobody sees that something is stretched by so much.</summary>
+    const float MOST_STRETCH = 1.1f;
+
+    const int KEPT_FRAMES = 300;
+
+    sealed class Painting(Art.Puppet puppet)
+    {
+        public readonly Art.Puppet Puppet = puppet;
+        public bool IsReady;
+        public long LastSeen;
+    }
+
+    readonly Painting?[] paintings = new Painting?[3];
+
+    public int Wearers { get; set; }
+    public long LastWorn { get; set; }
+    public bool IsReady => paintings[0] is { IsReady: true };
+
+    /// <summary>The one for so many pixels a unit. While that is being painted it is a coarser one, or nothing.</summary>
+    public Art.Puppet? Find(float density)
+    {
+        int wanted = 0;
+        while (wanted < paintings.Length - 1 && density > DENSITY * MOST_STRETCH * (1 << wanted))
+            wanted++;
+        (paintings[wanted] ??= Paint(wanted)).LastSeen = Host.Current.Clock.FrameCount;
+        for (int i = wanted; i >= 0; i--)
+            if (paintings[i] is { IsReady: true } ready)
+                return ready.Puppet;
+        return null;
+    }
+
+    /// <summary>Begins to paint it on another thread, as that takes longer than a frame.</summary>
+    public void Prepare() => paintings[0] ??= Paint(0);
+
+    Painting Paint(int size)
+    {
+        var painting = new Painting(new(look, DENSITY * (1 << size)));
+        var host = Host.Current;
+        // Without a window there is no later frame for it: the picture must be complete.
+        if (host.Screen.IsLive)
+            host.Aside(painting.Puppet.Prepare, _ => painting.IsReady = true);
+        else
+            painting.IsReady = true;
+        return painting;
+    }
+
+    /// <summary>Forgets the fine ones that nobody has seen for a while.</summary>
+    public void Tidy()
+    {
+        for (int i = 1; i < paintings.Length; i++)
+            if (paintings[i]?.LastSeen < Host.Current.Clock.FrameCount - KEPT_FRAMES)
+                paintings[i] = null;
+    }
+}
