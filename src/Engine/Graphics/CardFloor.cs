@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Remembers what lies on the floor until the graphics card draws it.</summary>
 sealed class CardFloor : IFloorTarget
 {
-    readonly record struct Laid(Raster What, Matrix3x2 Place, Color Tint, float Grey);
+    readonly record struct Laid(Raster What, Matrix3x2 Place, Color Tint);
 
     readonly List<Laid> all = [];
     Color ground;
@@ -23,7 +23,7 @@ sealed class CardFloor : IFloorTarget
         sum = new((ulong)width << 32 | (uint)height);
     }
 
-    public void Add(Raster raster, in Matrix3x2 place, Color tint, float grey)
+    public void Add(Raster raster, in Matrix3x2 place, Color tint)
     {
         var half = new Vector2(raster.Width, raster.Height) / 2;
         var middle = Vector2.Transform(half, place);
@@ -31,14 +31,13 @@ sealed class CardFloor : IFloorTarget
             y = MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y;
         if (middle.X + x <= 0 || middle.Y + y <= 0 || middle.X - x >= width || middle.Y - y >= height)
             return;
-        var laid = new Laid(raster, place, tint, grey);
+        var laid = new Laid(raster, place, tint);
         all.Add(laid);
         sum.Add((ulong)raster.Number);
         foreach (ulong part in MemoryMarshal.Cast<Matrix3x2, ulong>(new ReadOnlySpan<Matrix3x2>(in place)))
             sum.Add(part);
         foreach (ulong part in MemoryMarshal.Cast<Color, ulong>(new ReadOnlySpan<Color>(ref tint)))
             sum.Add(part);
-        sum.Add(BitConverter.SingleToUInt32Bits(grey));
     }
 
     public bool End(Color background)
@@ -61,15 +60,7 @@ sealed class CardFloor : IFloorTarget
         canvas.Clear(ground.WithAlpha(1).ToSkia());
         card.Quads.Begin(canvas);
         foreach (ref readonly var laid in CollectionsMarshal.AsSpan(all))
-        {
-            if (laid.Grey == 0)
-            {
-                card.Draw(canvas, laid.What.OnCard, laid.What.Image, laid.Place, laid.Tint);
-                continue;
-            }
-            card.Quads.Flush();
-            Card.Draw(canvas, laid.What.Image, laid.Place, laid.Tint, laid.Grey);
-        }
+            card.Draw(canvas, laid.What.OnCard, laid.What.Image, laid.Place, laid.Tint);
         card.Quads.Flush();
     }
 }

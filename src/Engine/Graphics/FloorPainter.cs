@@ -72,14 +72,14 @@ public sealed class FloorPainter
     public Raster? RasterOf(Picture picture, float density) => rasters.Get(picture, density, rests: false);
 
     /// <summary>Lays a small picture down as it is; place leads from its pixels, y downwards, to those of the floor's picture.</summary>
-    public void Lay(Raster raster, in Matrix3x2 place, Color tint, float grey = 0) => target.Add(raster, place, tint, grey);
+    public void Lay(Raster raster, in Matrix3x2 place, Color tint) => target.Add(raster, place, tint);
 
     public void Lay(Raster raster, in Matrix3x2 place, float strength = 1) => Lay(raster, place, Color.White.WithAlpha(strength));
 
     /// <summary>Draws a picture around its anchor; place leads from its units, y upwards, to pixels.</summary>
     /// <param name="glides">Keeps places between pixels, for what moves.</param>
     /// <param name="rests">False while its size changes all the time: the picture is stretched then, not drawn anew.</param>
-    public void Draw(Picture picture, in Matrix3x2 place, Color tint, float grey = 0, bool glides = false, bool rests = true)
+    public void Draw(Picture picture, in Matrix3x2 place, Color tint, bool glides = false, bool rests = true)
     {
         if (isUnderWay && place * ahead is var later && Sees(picture.Bounds, later))
             rasters.Expect(picture, DensityOf(later));
@@ -94,7 +94,7 @@ public sealed class FloorPainter
         var whole = Matrix3x2.CreateTranslation(-raster.Anchor) * Matrix3x2.CreateScale(unit, -unit) * place;
         if (!glides)
             whole = OnPixels(whole);
-        Lay(raster, whole, tint, grey);
+        Lay(raster, whole, tint);
     }
 
     static float DensityOf(in Matrix3x2 place) =>

@@ -8,7 +8,7 @@ interface IFloorTarget
     void Begin(int width, int height);
 
     /// <param name="place">From the raster's pixels to those of the picture.</param>
-    void Add(Raster raster, in Matrix3x2 place, Color tint, float grey);
+    void Add(Raster raster, in Matrix3x2 place, Color tint);
 
     /// <summary>False if everything lies as it did before.</summary>
     bool End(Color background);

@@ -20,7 +20,6 @@ readonly struct Laying
     readonly double perUx;
     readonly double perVx;
     readonly Vector128<ushort> tint;
-    readonly ushort grey;
     readonly bool isTinted;
     readonly bool isExact;
 
@@ -36,7 +35,7 @@ readonly struct Laying
     public bool IsEmpty => Right <= Left || Bottom <= Top;
 
     /// <param name="place">From the raster's pixels to those of the picture.</param>
-    public Laying(Raster what, in Matrix3x2 place, Color color, float greyness)
+    public Laying(Raster what, in Matrix3x2 place, Color color)
     {
         What = what;
         if (!Matrix3x2.Invert(place, out var back))
@@ -58,8 +57,7 @@ readonly struct Laying
         var (r, g, b, a) = (Share(color.R * color.A), Share(color.G * color.A), Share(color.B * color.A), Share(color.A));
         bool redFirst = SkiaSharp.SKImageInfo.PlatformColorType == SkiaSharp.SKColorType.Rgba8888;
         tint = Vector128.Create(redFirst ? r : b, g, redFirst ? b : r, a, redFirst ? r : b, g, redFirst ? b : r, a);
-        grey = Share(greyness);
-        isTinted = tint != Vector128.Create((ushort)256) || grey > 0;
+        isTinted = tint != Vector128.Create((ushort)256);
         isExact = !isTinted && (ux, uy, vx, vy) == (65536, 0, 0, 65536) && ((u0 | v0) & 0xFFFF) == 0;
 
         var hash = new HashCode64((ulong)what.Number);
@@ -68,7 +66,6 @@ readonly struct Laying
         hash.Add((ulong)u0);
         hash.Add((ulong)v0);
         hash.Add(tint.AsUInt64().ToScalar());
-        hash.Add(grey);
         Hash = hash.Value;
 
         static int Fixed(float v) => (int)MathF.Round(v * 65536);
@@ -216,7 +213,7 @@ readonly struct Laying
             var rows = (a + ((b - a) * Vector128.Create((short)(v >> 9 & 127)) >> 7)).AsUInt16() * Unsafe.Add(ref shares, u >> 9 & 127);
             var color = (rows + Vector128.Shuffle(rows.AsUInt64(), Vector128.Create(1UL, 0UL)).AsUInt16()) >>> 7;
             if (isTinted)
-                color = Tint(color);
+                color = color * tint >>> 8;
             uint alpha = (uint)(color.AsUInt64().ToScalar() >> 48);
             if (alpha < 255)
             {
@@ -225,19 +222,6 @@ readonly struct Laying
             }
             to[i] = Vector128.Narrow(color, color).AsUInt32().ToScalar() | 0xFF000000;
         }
-    }
-
-    Vector128<ushort> Tint(Vector128<ushort> color)
-    {
-        if (grey > 0)
-        {
-            // Green gives most of the light, red and blue share the rest: 0.3, 0.59, 0.11 whichever of them comes first.
-            bool redFirst = SkiaSharp.SKImageInfo.PlatformColorType == SkiaSharp.SKColorType.Rgba8888;
-            int light = (color[redFirst ? 0 : 2] * 77 + color[1] * 151 + color[redFirst ? 2 : 0] * 28) >> 8;
-            var plain = Vector128.Create((ushort)light).WithElement(3, color[3]);
-            color = (color * Vector128.Create((ushort)(256 - grey)) >>> 8) + (plain * Vector128.Create(grey) >>> 8);
-        }
-        return color * tint >>> 8;
     }
 }
 

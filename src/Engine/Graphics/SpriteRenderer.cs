@@ -20,9 +20,6 @@ public sealed class SpriteRenderer : FloorRenderer
     /// <summary>Always faces the camera, however its object is turned or mirrored.</summary>
     public bool FacesCamera { get; set; }
 
-    /// <summary>From 0, in colour, to 1, without any.</summary>
-    public float Grey { get; set; }
-
     /// <summary>Whether the ray meets what is drawn, not only the room around it.</summary>
     public bool IsMetBy(Ray ray) => Meets(ray) == true;
 
@@ -54,6 +51,6 @@ public sealed class SpriteRenderer : FloorRenderer
             rests = isFirst || (onGround.M11 == lastPlace.M11 && onGround.M22 == lastPlace.M22);
         bool moves = !isFirst && rests && onGround != lastPlace;
         lastPlace = onGround;
-        painter.Draw(picture, place, Tint, Grey, moves, rests);
+        painter.Draw(picture, place, Tint, moves, rests);
     }
 }

@@ -84,9 +84,9 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         tiles = [.. Enumerable.Range(0, across * down).Select(static _ => new Tile())];
     }
 
-    public void Add(Raster raster, in Matrix3x2 place, Color tint, float grey)
+    public void Add(Raster raster, in Matrix3x2 place, Color tint)
     {
-        var laying = new Laying(raster, place, tint, grey);
+        var laying = new Laying(raster, place, tint);
         if (laying.Right > 0 && laying.Bottom > 0 && laying.Left < Width && laying.Top < Height && !laying.IsEmpty)
             layings.Add(laying);
     }

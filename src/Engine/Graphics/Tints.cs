@@ -12,33 +12,27 @@ static class Tints
     public static SKColorFilter Of(Color color) =>
         Known.GetOrAdd(color.WithAlpha(1), static c => SKColorFilter.CreateBlendMode(c.ToSkia(), SKBlendMode.Modulate));
 
+    /// <summary>What is dark and what is light in a picture without colours of its own: violet, as all shade is, never a dead grey.</summary>
+    static readonly Color Dark = Color.Parse("3F2B6B"),
+        Light = Color.Parse("E2D6FA");
+
     /// <summary>Takes the picture's own colours away first, as far as it is grey.</summary>
     public static SKColorFilter Of(Color color, float grey)
     {
-        float g = Math.Clamp(grey, 0, 1),
-            c = 1 - g;
-        var (r, green, b) = (0.30f * g, 0.59f * g, 0.11f * g);
+        float g = Math.Clamp(grey, 0, 1);
         return SKColorFilter.CreateColorMatrix([
-            (c + r) * color.R,
-            green * color.R,
-            b * color.R,
-            0,
-            0,
-            r * color.G,
-            (c + green) * color.G,
-            b * color.G,
-            0,
-            0,
-            r * color.B,
-            green * color.B,
-            (c + b) * color.B,
-            0,
-            0,
-            0,
-            0,
-            0,
-            1,
-            0,
+            .. Part(0, color.R, Dark.R, Light.R),
+            .. Part(1, color.G, Dark.G, Light.G),
+            .. Part(2, color.B, Dark.B, Light.B),
+            .. (float[])[0, 0, 0, 1, 0],
         ]);
+
+        float[] Part(int own, float tint, float dark, float light)
+        {
+            float way = (light - dark) * g;
+            float[] row = [0.30f * way, 0.59f * way, 0.11f * way, 0, dark * g];
+            row[own] += 1 - g;
+            return [.. row.Select(share => share * tint)];
+        }
     }
 }

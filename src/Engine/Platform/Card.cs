@@ -142,13 +142,12 @@ sealed unsafe class Card : IDisposable
         if (Quads.Add(kept, image, place, tint.ToSkia()))
             return;
         Quads.Flush();
-        Draw(canvas, image, place, tint, grey: 0);
+        DrawAlone(canvas, image, place, tint);
     }
 
-    /// <summary>Draws one picture by itself.</summary>
-    public static void Draw(SKCanvas canvas, SKImage image, in Matrix3x2 m, Color tint, float grey)
+    static void DrawAlone(SKCanvas canvas, SKImage image, in Matrix3x2 m, Color tint)
     {
-        using var filter = grey == 0 && tint is { R: 1, G: 1, B: 1 } ? null : Tints.Of(tint, grey);
+        using var filter = tint is { R: 1, G: 1, B: 1 } ? null : Tints.Of(tint, 0);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(tint.ToSkia().Alpha), ColorFilter = filter };
         canvas.Save();
         canvas.Concat(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));

@@ -102,7 +102,7 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
-    public void CardsCanLieOnTheGroundBeMirroredTintedAndGrey()
+    public void CardsCanLieOnTheGroundBeMirroredAndTinted()
     {
         var halves = new Pixels(2, 1) { [0, 0] = Color.Parse("FF0000"), [1, 0] = Color.Parse("0000FF") }.ToPicture(
             "halves",
@@ -117,11 +117,8 @@ public sealed class FloorTests : IDisposable
         Assert.Equal(SKColors.Blue, Left());
         sprite.Tint = new(1, 1, 0.5f);
         Assert.InRange(Left().Blue, 126, 129);
-        (sprite.Tint, sprite.Grey) = (Color.White, 1);
-        var grey = Left();
-        Assert.True(grey.Red == grey.Green && grey.Green == grey.Blue && grey.Blue is > 20 and < 40, grey.ToString());
 
-        (sprite.Grey, sprite.Mirrored) = (0, false);
+        (sprite.Tint, sprite.Mirrored) = (Color.White, false);
         sprite.Object.LocalAngles = new(90, 0, 0);
         // Lying down, its right half covers the ground from (0, 0) to (1, 1).
         Assert.Equal(SKColors.Blue, Above(new(0.5f, 0, 0.5f), 0));
