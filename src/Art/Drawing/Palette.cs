@@ -41,7 +41,6 @@ public static class Palette
 
     // Grounds.
     public static readonly SKColor Grass = Hex("A5D870");
-    public static readonly SKColor GrassDeep = Hex("8CC962");
     public static readonly SKColor Pavement = Hex("EADFD6");
     public static readonly SKColor Street = Hex("9A97B2");
     public static readonly SKColor TileA = Hex("FFF1DA");

@@ -43,9 +43,6 @@ public static partial class Gallery
     public static Thing? GrownOf(int market, Season season, Thing thing, int grown) =>
         PlaceOf(market, season, grown).Things.Find(t => t.Name == thing.Name && t.X == thing.X && t.Y == thing.Y);
 
-    /// <summary>What is seen where no ground was laid, as RRGGBB.</summary>
-    public static string GrassOf(int market, Season season) => PlaceOf(market, season).Climate.Grass.ToString()[3..];
-
     public static string GroundOf(int market, Season season, int column, int row) =>
         $"{PLACE_FOLDER}m{market}_{season}/ground_{column}_{row}";
 

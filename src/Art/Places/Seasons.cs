@@ -6,8 +6,12 @@ namespace Art;
 public enum Season { Summer, Winter, Spring, Fall }
 
 /// <summary>The colours of everything that grows or lies outside during one season.</summary>
-public sealed record Climate(SKColor Grass, SKColor Deep, SKColor Light, SKColor[] Crowns, SKColor Fir, SKColor Bush,
-    SKColor[] Flowers, bool Snow = false, bool Leaves = false, bool Blossom = false);
+public sealed record Climate(SKColor Grass, SKColor[] Crowns, SKColor Fir, SKColor Bush, SKColor[] Flowers,
+    bool Snow = false, bool Leaves = false, bool Blossom = false)
+{
+    public SKColor Deep => Snow ? Seasons.SnowShade : Grass.Tone(-0.16f);
+    public SKColor Light => Snow ? White : Grass.Tone(0.4f);
+}
 
 /// <summary>
 /// Seasons change colours and add a little on top: snow caps, fallen leaves, blossom. Shapes stay, so that a thing keeps
@@ -19,17 +23,23 @@ public static class Seasons
 
     static readonly Climate[] All =
     [
-        new(Palette.Grass, GrassDeep, Hex("BCE584"), [Hex("7CC95A"), Hex("5DBB6A"), Hex("8DCB52")], Hex("4DB07A"), Hex("6CC163"),
+        new(Palette.Grass, [Hex("7CC95A"), Hex("5DBB6A"), Hex("8DCB52")], Hex("4DB07A"), Hex("6CC163"),
             [Pink, White, Sun, Coral]),
-        new(Hex("E9F0FA"), Hex("D2DEF1"), White, [Hex("A9CFCB"), Hex("9CC4CE"), Hex("B4D3C9")], Hex("5FA796"), Hex("8DC0AE"),
+        new(Hex("E9F0FA"), [Hex("A9CFCB"), Hex("9CC4CE"), Hex("B4D3C9")], Hex("5FA796"), Hex("8DC0AE"),
             [Rose, Coral, Rose, Coral], Snow: true),
-        new(Hex("B4E07A"), Hex("98D169"), Hex("CFEF97"), [Hex("FFB3CC"), Hex("A5DB66"), Hex("FFD3DF")], Hex("5CB980"), Hex("8AD06B"),
+        new(Hex("B4E07A"), [Hex("FFB3CC"), Hex("A5DB66"), Hex("FFD3DF")], Hex("5CB980"), Hex("8AD06B"),
             [Rose, Sun, White, Grape], Blossom: true),
-        new(Hex("C9CC6E"), Hex("B7B95F"), Hex("DDDA86"), [Hex("F29A48"), Hex("F2BF45"), Hex("E4694B")], Hex("4F9E78"), Hex("BDB64F"),
+        new(Hex("C9CC6E"), [Hex("F29A48"), Hex("F2BF45"), Hex("E4694B")], Hex("4F9E78"), Hex("BDB64F"),
             [Orange, Sun, Coral, Berry], Leaves: true),
     ];
 
     public static Climate Of(Season season) => All[(int)season];
+
+    /// <summary>Gives the lawns of a season another colour, as RRGGBB.</summary>
+    public static void Sow(Season season, string grass) => All[(int)season] = Of(season) with { Grass = Hex(grass) };
+
+    /// <summary>The colours of all lawns.</summary>
+    public static string Sown => string.Concat(All.Select(c => c.Grass.ToString()[3..]));
 
     /// <summary>A soft slab of snow on a level top; nothing in the other seasons.</summary>
     public static void Cap(Pen g, Season season, float x, float y, float w, float d, float z, float high = 0.06f)

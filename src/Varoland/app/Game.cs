@@ -14,6 +14,7 @@ public static class Game
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = sounds };
         var ambience = host.Mixer[nameof(SoundGroup.AMBIENT)];
         sounds.HasMurmur = () => ambience.Gain > 0;
+        SeasonManager.SowLawns();
         if (!options.Silent)
         {
             sounds.Prepare();

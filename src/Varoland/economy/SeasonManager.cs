@@ -25,6 +25,16 @@ public sealed class SeasonManager : Component
 
     public static void SetCurrentSeason(SeasonTag season) => TheOptions.SetInt(Option.CURRENT_SEASON, (int)season);
 
+    /// <summary>Of the lawns, and of what lies beyond them.</summary>
+    public static Color GetColor(SeasonTag season) => ResourceManager.GetColor($"season_{(int)season}_primary");
+
+    /// <summary>Before any lawn is drawn.</summary>
+    public static void SowLawns()
+    {
+        foreach (var season in Enum.GetValues<SeasonTag>())
+            Art.Seasons.Sow((Art.Season)season, GetColor(season).ToDigits());
+    }
+
     static SeasonTag GetCurrentSeasonByDate() =>
         (Time.Local.Month * 100 + Time.Local.Day) switch
         {

@@ -170,4 +170,25 @@ public class GalleryTests
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    /// <summary>Also those that an earlier run has kept on the disk are drawn anew.</summary>
+    [Fact]
+    public void LawnsTakeTheColourThatTheContentGivesTheSeason()
+    {
+        using var host = new Host(new());
+        string usual = new DrawnPictures().Version;
+        try
+        {
+            Seasons.Sow(Season.Fall, "6EA8CC");
+            Assert.NotEqual(usual, new DrawnPictures().Version);
+            var (image, _) = Gallery.Find(Gallery.GroundOf(1, Season.Fall, 40, 40))!.Paint(4);
+            using var pixels = SKBitmap.FromImage(image);
+            Assert.Equal(SKColor.Parse("6EA8CC"), pixels.GetPixel(image.Width / 2, image.Height / 2));
+        }
+        finally
+        {
+            SeasonManager.SowLawns();
+        }
+        Assert.Equal(usual, new DrawnPictures().Version);
+    }
 }

@@ -30,7 +30,7 @@ static class Surroundings
         var place = new Place(market, season);
         var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) }.With(place, new NavPoints());
         Lay(corner, market, season);
-        Host.Current.Find<CameraController>()?.SetBackgroundColor(Color.Parse(Gallery.GrassOf(market, season)));
+        Host.Current.Find<CameraController>()?.SetBackgroundColor(SeasonManager.GetColor(SeasonManager.GetCurrentSeason()));
         foreach (var thing in Gallery.PlaceOf(market, season).Things)
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };

@@ -6,8 +6,8 @@ sealed class DrawnPictures(string? folder = null) : IPictures
     readonly Dictionary<string, Picture?> known = new(StringComparer.OrdinalIgnoreCase);
     readonly PictureFiles files = new(folder ?? ContentReader.Folder);
 
-    /// <summary>Changes with every build in which the drawing code changed.</summary>
-    public string Version => typeof(Art.Gallery).Module.ModuleVersionId.ToString("N");
+    /// <summary>Changes with every build in which the drawing code changed, and with the colours that the content gives to lawns.</summary>
+    public string Version => $"{typeof(Art.Gallery).Module.ModuleVersionId:N}-{Art.Seasons.Sown}";
 
     /// <summary>
     /// Lays out a place on another thread while the game starts: the first one takes ten times as long as all later ones, and the frame in
