@@ -4,11 +4,23 @@ namespace Varoland.Tests;
 
 public sealed class FarewellTests : EmptyScreen
 {
-    SceneObject Show()
+    SceneObject Show(CountryCode country = CountryCode.NL)
     {
+        TheLanguage.SetCountryCode(country);
         var notice = host.Templates.Build("Prefabs/UI/Farewell", TheUI!.CanvasScreen.Object)!;
         host.Run(0.3);
         return notice;
+    }
+
+    /// <summary>Whatever language is played in; others read the texts of theirs.</summary>
+    [Theory]
+    [InlineData(CountryCode.CH, "Achtung")]
+    [InlineData(CountryCode.HU, "Figyelmeztetés")]
+    [InlineData(CountryCode.AT, "Notice")]
+    public void ItSpeaksTheLanguageOfTheCountry(CountryCode country, string title)
+    {
+        Show(country);
+        Assert.True(host.Hand.Sees(title));
     }
 
     [Fact]

@@ -8,19 +8,31 @@ partial class TestNewTranslations
     [Template("Prefabs/UI/Farewell")]
     static SceneObject Looks()
     {
-        var notice = new TestNewTranslations();
+        var notice = new TestNewTranslations
+        {
+            title = Edged("farewell_title", 30, Grape),
+            text = Words("farewell_body", 23, Ink, "Bold"),
+            label = Words("farewell_label", 18.5f, Ink),
+        };
         var panel = Panel(
                 "Panel",
                 620,
                 370,
                 Grape,
                 50,
-                Filling("Text", Words("farewell_body", 23, Ink, "Bold")).Fill(31, 21, 31, 165),
+                Filling("Text", notice.text).Fill(31, 21, 31, 165),
                 notice.CheckBox().Pin(0.5f, 0, 0, 107),
                 Wide("Close", "check", Green).Pin(0.5f, 0, 0, 20).Out(out notice.close)
             )
-            .Add(Rect("Title", 0, 0, Edged("farewell_title", 30, Grape)).Top(44, 21, 8.5f));
+            .Add(Rect("Title", 0, 0, notice.title).Top(44, 21, 8.5f));
         return Filling("Farewell", notice).Add(Filling("Notice").Add(Dusk(), panel).Out(out notice.screen));
+    }
+
+    /// <summary>Countries have more to say.</summary>
+    void MakeRoom()
+    {
+        text.FontSize = 20;
+        screen.Find("Panel")!.Rect!.SizeDelta = new(697, 484);
     }
 
     SceneObject CheckBox()
@@ -46,7 +58,7 @@ partial class TestNewTranslations
         return Rect("CheckBox", 441, 46, new Shape { Style = new() { Fill = Color.Clear } }, box = new(), row)
             .Add(
                 Rect("Box", 38, 38, frame).Add(Filling("Tick", tick).Fill(3, 3, 3, 3)),
-                Rect("Label", 0, 38, Words("farewell_label", 18.5f, Ink), new SizeFitter { Width = true })
+                Rect("Label", 0, 38, label, new SizeFitter { Width = true })
             );
     }
 }
