@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
@@ -107,16 +108,53 @@ public sealed class AssetDownloaderTests : EmptyScreen
         Assert.True(Load().Title.Active);
     }
 
-    [Fact]
-    public async Task TheServiceForPlacesNamesTheCountry()
+    static HttpListener Listen(out string address)
     {
         var free = new TcpListener(IPAddress.Loopback, 0);
         free.Start();
-        string address = $"http://{free.LocalEndpoint}/";
+        address = $"http://{free.LocalEndpoint}/";
         free.Stop();
-        using var server = new HttpListener();
+        var server = new HttpListener();
         server.Prefixes.Add(address);
         server.Start();
+        return server;
+    }
+
+    /// <summary>To a service that was named, once a run, for players who agreed.</summary>
+    [Fact]
+    public void StartsAreTold()
+    {
+        using var server = Listen(out string address);
+        var heard = new ConcurrentQueue<string>();
+        _ = Task.Run(async () =>
+        {
+            while (server.IsListening)
+            {
+                var call = await server.GetContextAsync();
+                heard.Enqueue(await new StreamReader(call.Request.InputStream).ReadToEndAsync());
+                call.Response.Close();
+            }
+        });
+        string folder = Directory.CreateTempSubdirectory("starts-").FullName;
+        foreach (var (agrees, token) in new[] { (false, "0123456789ab"), (true, ""), (true, "0123456789ab"), (true, "0123456789ab") })
+        {
+            using var run = new Host(new() { Server = new(address), DataFolder = folder });
+            run.Enter();
+            TrackingManager.GetInstance().CanSend = agrees;
+            for (int i = 0; i < 2; i++)
+                TrackingManager.GetInstance().LogStart(new() { AppToken = token });
+            int told = heard.Count + (agrees && token != "" ? 1 : 0);
+            for (int i = 0; i < 2000 && (heard.Count < told || i < 50); i++, Thread.Sleep(5))
+                run.Frame();
+        }
+        Assert.Equal([true, false], heard.Select(static body => body.Contains("\"IsFirst\":true")));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task TheServiceForPlacesNamesTheCountry()
+    {
+        using var server = Listen(out string address);
         var asked = server.GetContextAsync();
         using var other = new Host(new() { Server = new(address) });
         string? country = null;

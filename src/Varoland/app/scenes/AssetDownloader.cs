@@ -159,6 +159,7 @@ public sealed class AssetDownloader : Component
     /// <summary>Two countries have a question of their own.</summary>
     public void CheckLanguage()
     {
+        TrackingManager.GetInstance().LogStart();
         var (dialogs, language) = (TheDialogs, TheLanguage.Language);
         if (language == Language.RO && !TheOptions.GetBool(TEXTS_ACCEPTED))
             dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) =>

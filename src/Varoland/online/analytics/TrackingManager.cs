@@ -10,11 +10,20 @@ public sealed class TrackingManager : Singleton<TrackingManager>
     const string KEY_CAN_SEND = "15f3X0gO90";
 
     readonly ReportWebService service = new();
+    bool isStartKnown;
 
     public bool CanSend
     {
         get => TheOptions.GetBool(KEY_CAN_SEND);
         set => TheOptions.SetBool(KEY_CAN_SEND, value);
+    }
+
+    /// <summary>Once a run, as soon as it is known whether the player agrees.</summary>
+    public void LogStart(AttributionWebService? attribution = null)
+    {
+        if (!isStartKnown && CanSend)
+            (attribution ?? new()).ReportStart();
+        isStartKnown = true;
     }
 
     public void LogEvent(TrackingCategory category, TrackingAction action) => Send(new(category, action));

@@ -37,6 +37,9 @@ public sealed class OAuthEndpoint : Endpoint
 public sealed class EndpointScriptable
 {
     public Endpoint Endpoint { get; set; } = new();
+
+    /// <summary>What the game is called there, where services know many apps.</summary>
+    public string AppToken { get; set; } = "";
 }
 
 public sealed class OAuthEndpointScriptable
@@ -66,14 +69,20 @@ static class Endpoints
     public static OAuthEndpoint GetOAuth(string name) =>
         Find(name, ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + name)?.Endpoint);
 
+    public static string GetAppToken(string name) => ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.AppToken ?? "";
+
     /// <summary>What those who pack the game wrote wrongly.</summary>
     public static IEnumerable<string> Check()
     {
         Endpoint?[] all =
         [
-            .. new[] { VaroWebService.ENDPOINT_LIVE, VaroWebService.ENDPOINT_TEST, ReportWebService.ENDPOINT }.Select(static n =>
-                ResourceManager.GetScriptable<EndpointScriptable>(PATH + n)?.Endpoint
-            ),
+            .. new[]
+            {
+                VaroWebService.ENDPOINT_LIVE,
+                VaroWebService.ENDPOINT_TEST,
+                ReportWebService.ENDPOINT,
+                AttributionWebService.ENDPOINT,
+            }.Select(static n => ResourceManager.GetScriptable<EndpointScriptable>(PATH + n)?.Endpoint),
             .. new[] { OAuthService.ENDPOINT_LIVE, OAuthService.ENDPOINT_TEST }.Select(static n =>
                 ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + n)?.Endpoint
             ),
