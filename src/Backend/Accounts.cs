@@ -81,18 +81,19 @@ static class Accounts
             <label>{Page.Escape(texts["page_account_password"])}
             <input name="password" type="password" autocomplete="current-password" required></label>
             {(fault == "" ? "" : $"<p role=\"alert\">{Page.Escape(texts[fault])}</p>")}
-            <button>{Page.Escape(texts["dialog_account_button_sign_in"])}</button>
-            <button name="new" class="other">{Page.Escape(texts["page_account_new"])}</button>
+            <div><button>{Page.Escape(texts["dialog_account_button_sign_in"])}</button>
+            <button name="new" class="other">{Page.Escape(texts["page_account_new"])}</button></div>
             </form>
             """,
             """
-            main { max-width: 560px } p { margin-left: auto; margin-right: auto; text-wrap: balance }
+            body { padding-top: 1vh } main { max-width: 560px; margin-top: 8px } p { margin-bottom: 16px; margin-left: auto; margin-right: auto; text-wrap: balance }
             label { display: block; text-align: left; margin: 0 0 18px; color: #8b7596; font-size: 18px }
             input { display: block; width: 100%; margin-top: 4px; padding: 12px 18px; border: 3px solid #e3d3bd; border-radius: 20px }
             input { font: inherit; font-size: 24px; color: #4a3158; background: #fff } input:focus { border-color: #35bbb4; outline: none }
             [role=alert] { background: #ffe3dc; color: #b23a2a; border-radius: 20px; padding: 12px 18px; margin: 0 0 18px }
-            button { display: block; width: 100%; margin: 0 0 18px; padding: 14px; border: 0; border-radius: 24px; cursor: pointer }
-            button { font: inherit; font-size: 24px; color: #fff; background: #4fb53c; box-shadow: 0 6px 0 #38872a }
+            form div { display: flex; flex-wrap: wrap; gap: 18px }
+            button { flex: 1 1 200px; padding: 14px; border: 0; border-radius: 24px; cursor: pointer }
+            button { font: inherit; font-size: 22px; color: #fff; background: #4fb53c; box-shadow: 0 6px 0 #38872a }
             .other { background: #6a4bb8; box-shadow: 0 6px 0 #4a3286 } button:focus-visible { outline: 4px solid #ffd34d }
             button:active { transform: translateY(4px); box-shadow: 0 2px 0 #38872a }
             """
