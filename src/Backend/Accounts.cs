@@ -29,7 +29,8 @@ static class Accounts
         bool isNew = form.ContainsKey("new"),
             isFromHere = caller.Site().IsFromHere(caller.Connection);
         var limits = caller.Limits();
-        if (!limits.Passwords.Allows(name))
+        string place = Site.PlaceOf(caller.Connection);
+        if (!limits.Guesses.Allows(place) || !limits.Passwords.Allows(name))
             return (null, WAIT);
         // Passwords are meant to take their time. Nobody else's turn waits for that.
         var (known, hash, earlier) = await data.InTurn<(string?, string?, string?)>(() =>
@@ -48,7 +49,7 @@ static class Accounts
             return (null, TAKEN);
         if (name.Length is 0 or > LONGEST_NAME || password.Length < SHORTEST_PASSWORD)
             return (null, SHORT);
-        if (!limits.Joins.Allows(Site.PlaceOf(caller.Connection)))
+        if (!limits.Joins.Allows(place))
             return (null, WAIT);
         string account = earlier ?? "account-" + Guid.NewGuid().ToString("N"),
             chosen = Hasher.HashPassword("", password);

@@ -11,6 +11,9 @@ sealed class Limits
     /// <summary>Passwords for one account.</summary>
     public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
 
+    /// <summary>Passwords from one place. Each costs the server some work.</summary>
+    public PartitionedRateLimiter<string> Guesses { get; } = Of(60, TimeSpan.FromSeconds(1));
+
     /// <summary>What one player lets others know.</summary>
     public PartitionedRateLimiter<string> Letters { get; } = Of(100, TimeSpan.FromMinutes(1));
 

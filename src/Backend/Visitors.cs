@@ -9,10 +9,11 @@ static class Visitors
     public static async Task Check(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
-        if (
-            !context.Site().IsCalled(request.Host.Host)
-            || request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin")
-        )
+        // Browsers name the page behind every form; only to addresses that they trust do they say more.
+        bool isElsewhere =
+            request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin")
+            || request.Headers.Origin.ToString() is { Length: > 0 } page && page != context.Site().Root(request);
+        if (isElsewhere || !context.Site().IsCalled(request.Host.Host))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;

@@ -11,6 +11,9 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
 sealed class SaveGames : IKeepingResource
 {
+    /// <summary>A market that has everything is a twentieth of it.</summary>
+    const int LARGEST_FROM_OTHERS = 4 << 20;
+
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapPost("/savegame", async (string userId, HttpRequest request) =>
@@ -18,6 +21,8 @@ sealed class SaveGames : IKeepingResource
                 var form = await request.ReadFormAsync();
                 if (form.Files.GetFile("savegame") is not { } file)
                     return Results.BadRequest();
+                if (request.HttpContext.Site().IsOpen && file.Length > LARGEST_FROM_OTHERS)
+                    return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
                 if (Players.Find(data, userId) == null)
                     return Results.NotFound();
                 if (HasOther(data, userId, request))

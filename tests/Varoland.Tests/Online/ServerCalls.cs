@@ -46,19 +46,32 @@ public abstract class ServerCalls : IDisposable
     }
 
     /// <summary>A server as others reach it, though they all sit at this machine.</summary>
-    internal static Task<GameServer> Open(string? file = null, TimeProvider? clock = null)
+    internal static Task<GameServer> Open(string? file = null, TimeProvider? clock = null) =>
+        GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{FreePort()}"));
+
+    protected static int FreePort()
     {
         using var free = new TcpListener(IPAddress.Loopback, 0);
         free.Start();
-        int port = ((IPEndPoint)free.LocalEndpoint).Port;
-        free.Stop();
-        return GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{port}"));
+        return ((IPEndPoint)free.LocalEndpoint).Port;
+    }
+
+    protected async Task<string> Read(Uri server, string path)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server, path));
+        return await (await Send(request, "")).Content.ReadAsStringAsync();
     }
 
     protected static string NewKey() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
     /// <summary>Through the page in the browser, and then beside it. Nothing if the page comes back.</summary>
-    protected async Task<(string Account, string Token)?> SignIn(Uri server, string name, string password, bool isNew = false)
+    protected async Task<(string Account, string Token)?> SignIn(
+        Uri server,
+        string name,
+        string password,
+        bool isNew = false,
+        string? from = null
+    )
     {
         string back = "http://127.0.0.1:9/signed-in",
             proof = NewKey(),
@@ -68,7 +81,9 @@ public abstract class ServerCalls : IDisposable
         var fields = new Dictionary<string, string> { ["name"] = name, ["password"] = password };
         if (isNew)
             fields["new"] = "";
-        var answer = await client.PostAsync(new Uri(server, page), new FormUrlEncodedContent(fields));
+        var form = new HttpRequestMessage(HttpMethod.Post, new Uri(server, page)) { Content = new FormUrlEncodedContent(fields) };
+        form.Headers.Add("Origin", from ?? server.GetLeftPart(UriPartial.Authority));
+        var answer = await client.SendAsync(form);
         if (answer.Headers.Location is not { } leads)
             return null;
         var told = await client.PostAsync(

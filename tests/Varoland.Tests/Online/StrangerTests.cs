@@ -195,6 +195,23 @@ public sealed class StrangerTests : ServerCalls
         Assert.Null(await SignIn(server, "Anna", PASSWORD));
     }
 
+    /// <summary>Behind one, all seem to come from this machine.</summary>
+    [Fact]
+    public async Task AProxyIsNotTakenForThePlayersOfThisMachine()
+    {
+        string anna;
+        await using (var closed = await Backend.GameServer.Start(file: Database))
+            anna = await Join(closed.Address, "Anna");
+        int port = FreePort();
+        await using var open = await Backend.GameServer.Start(port, Database, address: new("https://game.example.org"));
+        server = new($"http://127.0.0.1:{port}");
+        Key = NewKey();
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "GET", "savegame?userId=" + anna)).StatusCode);
+        Assert.Null(await SignIn(server, "Anna", PASSWORD, from: "https://game.example.org"));
+        Assert.Equal("https://game.example.org/api/pages/brochure?countryCode=DE", await Read(server, "/api/brochure?countryCode=DE"));
+        Assert.Contains("\"issuer\":\"https://game.example.org/sign-on\"", await Read(server, "/sign-on/.well-known/openid-configuration"));
+    }
+
     [Fact]
     public async Task WhoPlayedBeforeThereWereKeysKeepsWhatIsTheirs()
     {
@@ -217,6 +234,7 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "PUT", $"highscore/user/{ben}/data", new { NN = "Eve" })).StatusCode);
         // For other computers they choose a password at this one.
         Key = first;
+        Assert.Null(await SignIn(server, "Anna", "their horse", from: "http://page.example.org"));
         Assert.Equal("account-Anna", (await SignIn(server, "Anna", PASSWORD))!.Value.Account);
         Key = NewKey();
         Assert.Null(await SignIn(server, "Anna", "another horse"));
