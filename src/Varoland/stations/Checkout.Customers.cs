@@ -6,6 +6,9 @@ public sealed partial class Checkout
     const float EDGE = 0.5f;
     const float BODY = 0.3f;
 
+    /// <summary>So far from the seat somebody can still work.</summary>
+    const float CASHIER_REACH = 1.25f;
+
     // ---- paying ----
 
     /// <summary>In the first market the owner sits here, and in the second until the first colleague has a job.</summary>
@@ -149,7 +152,7 @@ public sealed partial class Checkout
     }
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue) =>
-        actor is Staff ? Host.Navigation.Snap(Behind) ?? Behind : Line[GetWaitingIndex(actor, 0)];
+        actor is Staff ? Host.Navigation.Snap(Behind, ThePeople.MarketEntrance, CASHIER_REACH) ?? Behind : Line[GetWaitingIndex(actor, 0)];
 
     public override void RemoveActor(Actor actor)
     {

@@ -41,9 +41,14 @@ public sealed class CheckoutEntity : StructureEntity
         yield return new(false, first);
         for (int i = 1; i <= LINE; i++)
             yield return new(true, first + Ahead * i);
-        // In the first market the owner sits there.
+        // In the first market the owner sits there. Others work behind either half, or at the end beside the seat.
         if (MarketLevel > 1)
-            yield return new(false, GetSide(at, true, 0, Seat.Y));
+            yield return new(
+                false,
+                GetSide(at, true, 0, Seat.Y),
+                GetSide(at, true, 0, -1 - Seat.Y),
+                GetSide(at, true, -0.75f, Seat.Y < 0 ? -1.75f : 0.75f)
+            );
     }
 
     public override void CopyFrom(Entity entity)

@@ -131,6 +131,39 @@ public sealed class ConstructionTests : OpenMarket
         Assert.Contains(till, TheFloor.FindNewlyShutOff(shelf));
     }
 
+    /// <summary>At the till's other half there is room enough.</summary>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, false)]
+    [InlineData(5, false)]
+    [InlineData(3, true)]
+    public void AShelfBehindATillKeepsNoCashierAway(int level, bool isFlipped)
+    {
+        LetPeopleIn();
+        var record = TheLists.TryGetMarket(level)!;
+        var till = TheLists.TryGetCheckout(level, 1)!;
+        (till.Position, till.IsFlipped) = (new(3, 3), isFlipped);
+        record.Elements = [till];
+        Open(record);
+        TheGame.PassiveMode = false;
+        var built = TheFloor.Checkouts[0];
+        var shelf = Build(ProductGroup.DAIRY, 7, 7);
+        foreach (var behind in new Vector2[] { new(4, 3), new(4, 4) })
+        {
+            TheFloor.SetConstructionMode(shelf, true);
+            Assert.True(TheFloor.TryMoveElement(shelf, isFlipped ? new(behind.Y, behind.X) : behind));
+            Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
+            TheFloor.SetConstructionMode(shelf, false);
+            var cashier = ThePeople.Controller.SpawnStaff(1)[0];
+            cashier.JobConstraint = Intent.CASH_UP;
+            for (int i = 0; i < 40 && !built.IsStaffed; i++)
+                host.Run(1);
+            Assert.Equal(cashier, built.GetBoundActor());
+            ThePeople.DeleteActor(cashier);
+            built.UnBoundActor(true);
+        }
+    }
+
     /// <summary>Clowns turn shelves; between its neighbours nobody could take anything from one that is turned.</summary>
     [Fact]
     public void NothingIsTurnedAwayFromItsCustomers()

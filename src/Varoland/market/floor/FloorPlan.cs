@@ -212,14 +212,14 @@ public sealed class FloorPlan
         return true;
     }
 
-    /// <summary>What stands there or where people need to stand then.</summary>
+    /// <summary>What stands there or where people need to stand then; of several places that will do, at the first.</summary>
     List<ElementEntity> FindUnder(ElementEntity structure, Vector2 at) =>
         [
             .. ElementMap
                 .CellsOf(structure, at)
                 .Where(c => IsWithin(c.X, c.Y))
                 .Select(c => IndexOf(c.X, c.Y))
-                .Concat(structure.GetStandpoints(at).SelectMany(CellsOf))
+                .Concat(structure.GetStandpoints(at).SelectMany(s => CellsOf(s).Take(1)))
                 .Select(c => c < cells.Length ? cells[c] : null)
                 .OfType<Spot>()
                 .Where(static s => !s.IsFixed)
