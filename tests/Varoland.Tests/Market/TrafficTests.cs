@@ -26,4 +26,19 @@ public sealed class TrafficTests : OpenMarket
         }
         Assert.True(cars > 5);
     }
+
+    [Fact]
+    public void OthersParkEachTime()
+    {
+        Assert.NotEqual(Look(), Look());
+
+        List<Vector2> Look()
+        {
+            Open(DemoMarket.Create(2));
+            return market
+                .Object.AllBelow<EnvironmentToy>()
+                .FindAll(static t => t.Name == "vehicle")
+                .ConvertAll(static t => t.Get<DepthGroup>()!.Size);
+        }
+    }
 }

@@ -31,7 +31,8 @@ static class Surroundings
         var corner = new SceneObject("Place") { LocalPosition = new(-1, 0, -1) }.With(place, new NavPoints());
         Lay(corner, market, season);
         Host.Current.Find<CameraController>()?.SetBackgroundColor(SeasonManager.GetColor(SeasonManager.GetCurrentSeason()));
-        foreach (var thing in Gallery.PlaceOf(market, season).Things)
+        var things = Gallery.PlaceOf(market, season).Things.ConvertAll(Park);
+        foreach (var thing in things)
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
             if (thing.Name == "sign")
@@ -47,11 +48,16 @@ static class Surroundings
             corner.Add(
                 stood.With(
                     new DepthGroup { Size = new(thing.W, thing.D) },
-                    new SpriteRenderer { Picture = Find(Gallery.PictureOf(market, season, thing)) }
+                    new SpriteRenderer
+                    {
+                        Picture = thing.Vehicle is { } car
+                            ? Find(car, car.Body, car.Accent)
+                            : Find(Gallery.PictureOf(market, season, thing)),
+                    }
                 )
             );
         }
-        LayWays(corner, market, season);
+        LayWays(corner, market, season, things);
         foreach (var park in Gallery.PlaceOf(market, season).CarParks)
             corner.Add(
                 new SceneObject("Car park") { LocalPosition = new(park.Left, 0, park.Top), Layer = Layers.PARKING }.With(
@@ -79,6 +85,25 @@ static class Surroundings
     /// <summary>Ground that belongs to something: a tap on it means that.</summary>
     sealed class Touchable : InputEventBehaviour;
 
+    /// <summary>Each time others have parked there: anything but a bus or a lorry.</summary>
+    static Thing Park(Thing thing)
+    {
+        if (thing.Vehicle is not { } parked)
+            return thing;
+        var kind = (Ride)VehicleController.Chance.Next((int)Ride.Bus);
+        var (body, accent) = Vehicle.Colorize(-1, -1);
+        float longer = Vehicles.Length(kind) - Vehicles.Length(parked.Kind);
+        var (x, y) = parked.Turned ? (longer, 0f) : (0f, longer);
+        return thing with
+        {
+            X = thing.X - x / 2,
+            Y = thing.Y - y / 2,
+            W = thing.W + x,
+            D = thing.D + y,
+            Vehicle = new(kind, parked.Turned, VehicleController.Chance.Next(2) == 0, body, accent),
+        };
+    }
+
     // Every tap gives a parked vehicle two new colours.
     static Action Repainter(SceneObject vehicle, Parked parked)
     {
@@ -86,14 +111,15 @@ static class Surroundings
         return () =>
         {
             colors = Vehicle.Colorize(colors.Body, colors.Accent);
-            vehicle.Get<SpriteRenderer>()!.Picture = Find(
-                Gallery.VehicleOf(parked.Kind, colors.Body, colors.Accent, parked.Back, parked.Turned)
-            );
+            vehicle.Get<SpriteRenderer>()!.Picture = Find(parked, colors.Body, colors.Accent);
         };
     }
 
+    static Engine.Picture? Find(Parked parked, int body, int accent) =>
+        Find(Gallery.VehicleOf(parked.Kind, body, accent, parked.Back, parked.Turned));
+
     // People walk on the floor and the pavements, and around everything that stands there.
-    static void LayWays(SceneObject corner, int market, Season season)
+    static void LayWays(SceneObject corner, int market, Season season, List<Thing> things)
     {
         var stage = Gallery.PlaceOf(market, season);
         var (wide, deep) = Levels.Sizes[market - 1];
@@ -104,7 +130,7 @@ static class Surroundings
                     new NavSurface { Size = new(walk.Width, walk.Height) }
                 )
             );
-        foreach (var thing in stage.Things)
+        foreach (var thing in things)
             corner.Add(
                 new SceneObject("Obstacle") { LocalPosition = new(thing.X, 0, thing.Y) }.With(
                     new NavObstacle { Center = new(thing.W / 2, 0, thing.D / 2), Size = new(thing.W, 1, thing.D) }

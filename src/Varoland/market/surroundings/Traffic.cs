@@ -8,7 +8,7 @@ public sealed class VehicleController : Component
     /// <summary>What happens in the market doesn't depend on the street before it.</summary>
     sealed class Fortune
     {
-        public Random Random { get; } = new(1);
+        public Random Random { get; } = Host.Current.Options.Seed is { } seed ? new(seed) : new();
     }
 
     internal static Random Chance => Host.Current.State<Fortune>().Random;
