@@ -28,6 +28,7 @@ public static class ContentCheck
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
         Try(faults, () => ElementKinds.Check(host));
         Try(faults, () => JobKinds.Check(host));
+        Try(faults, () => Enum.GetValues<IndicatorTag>().SelectMany(t => Signs(host, t)));
         Try(faults, () =>
             Enum.GetValues<Currency>()
                 .Where(c =>
@@ -118,8 +119,9 @@ public static class ContentCheck
     {
         if (product.Level > 1 && product.SupplierLevel < 0)
             yield return $"{product.ID}: no supplier of market {product.Level} brings it";
-        // Shelves offer the first so many of their group.
-        if (TheLists.TryGetProduct(product.Type, product.Index - 1) is { } earlier ? IsBefore(product, earlier) : product.Index > 1)
+        // Shelves offer the first so many of their group. Copies don't know their level.
+        var earlier = TheLists.Products.Find(p => p.Type == product.Type && p.Index == product.Index - 1);
+        if (earlier == null ? product.Index > 1 : IsBefore(product, earlier))
             yield return $"{product.ID}: must have the number behind those that are there before it";
         // Everybody may buy the month's offers, so that they need no buyer in the lists.
         if (
@@ -131,6 +133,17 @@ public static class ContentCheck
 
     static bool IsBefore(ProductEntity one, ProductEntity other) =>
         (one.Level, one.SupplierLevel).CompareTo((other.Level, other.SupplierLevel)) < 0;
+
+    static IEnumerable<string> Signs(Host host, IndicatorTag tag)
+    {
+        // Nothing shows these.
+        if (tag is IndicatorTag.NONE or IndicatorTag.GIZMO or IndicatorTag.TOMBOLA)
+            yield break;
+        string picture = tag.GetIcons(null)[0];
+        // Some have one for each step or product.
+        if (IsMissing(host, picture) && IsMissing(host, picture + "_1"))
+            yield return $"{tag}: there is no picture {picture}";
+    }
 
     static bool IsMissing(Host host, string picture) => host.Pictures != null && host.Pictures.Find(picture) == null;
 

@@ -16,6 +16,33 @@ public sealed class CatalogueTests : SmallHost
         Assert.Empty(ContentCheck.Run(host));
     }
 
+    sealed class Without(string picture) : IPictures
+    {
+        readonly DrawnPictures all = new();
+
+        public Picture? Find(string path) => path == picture ? null : all.Find(path);
+    }
+
+    /// <summary>What a player would meet instead: goods that nobody can offer, a present, a thing half as large as its place, a warning sign.</summary>
+    [Fact]
+    public void WhatRecordsForgetIsNamed()
+    {
+        host.Templates.AddFrom(typeof(Game).Assembly);
+        host.Pictures = new Without("Textures/UI/ui_icon_indicator_clean_up");
+        TheLists.Products.Find(static p => p.ID == "Product_g1_5")!.Level = 1;
+        TheLists.Checkouts[0].UpgradePrice = 0;
+        TheLists.Decors[0].Parts = [new(0, 0), new(0, 1)];
+        Assert.Equal(
+            [
+                "CLEAN_UP: there is no picture Textures/UI/ui_icon_indicator_clean_up",
+                "Checkout_m1_l1: is upgraded for nothing",
+                $"{TheLists.Decors[0].ID}: stands on 2 cells, but is drawn for fewer",
+                "Product_g1_5: must have the number behind those that are there before it",
+            ],
+            ContentCheck.Run(host).Where(static f => !f.Contains(".xml")).Order(StringComparer.Ordinal)
+        );
+    }
+
     [Fact]
     public void FilesThatAreNoneAreNamed()
     {

@@ -119,8 +119,13 @@ public static class ElementKinds
         {
             if (IDFactory.GetAttributeAsString(record.ID, IDFactory.ATTRIBUTE_NAME) != kind.Name)
                 yield return $"{kind.List}: {record.ID} is no {kind.Name}";
-            if (kind.IsOnFloor && host.Pictures is { } pictures && pictures.Find(SpriteLayers.PATH + record.ID) == null)
-                yield return $"{record.ID}: is not drawn";
+            if (kind.IsOnFloor && host.Pictures is { } pictures)
+                if (pictures.Find(SpriteLayers.PATH + record.ID) is not { } picture)
+                    yield return $"{record.ID}: is not drawn";
+                else if (record.HasMultiParts && !Covers(picture, record.Parts!))
+                    yield return $"{record.ID}: stands on {record.Parts!.Count} cells, but is drawn for fewer";
+            if (record.HasUpgrade && record.UpgradeCosts.Sum(static c => c.Amount) <= 0)
+                yield return $"{record.ID}: is upgraded for nothing";
             if (kind.Tab == null)
                 continue;
             if (record.Price <= 0)
@@ -128,6 +133,20 @@ public static class ElementKinds
             var (title, message) = UIInventoryItem.TextsOf(record);
             if (record is not ShelfEntity && (LanguageManager.GetString(title) == "" || LanguageManager.GetString(message) == ""))
                 yield return $"{record.ID}: there is no text {title} or {message}";
+        }
+    }
+
+    /// <summary>Something is painted on the middle of each cell, or above it.</summary>
+    static bool Covers(Picture picture, List<SVector2> cells)
+    {
+        const float density = 20;
+        using var raster = picture.Draw(density);
+        return cells.TrueForAll(cell => Enumerable.Range(0, 5).Any(up => IsPainted(cell, up * 0.2f)));
+
+        bool IsPainted(SVector2 cell, float up)
+        {
+            var place = Art.Iso.P(cell.x + 0.5f, cell.y + 0.5f, up);
+            return !raster.IsClearAt(new Vector2(place.X, -place.Y) * density);
         }
     }
 }
