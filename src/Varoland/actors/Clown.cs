@@ -145,6 +145,7 @@ public sealed class Clown : Intruder
 
     void Clear(Shelf shelf)
     {
+        Host.Log.Info("Clearing Shelf");
         shelf.Amount = 0;
         TheFloor.CreateRubbish(this, Enum.GetValues<RubbishTag>().Where(static t => t.IsDropable()).Random());
     }
@@ -176,6 +177,7 @@ public sealed class Clown : Intruder
         if (isDancing && !FoundExit)
             return;
         HideIndicator();
+        Host.Log.Info("On Clown click");
         if (CurrentState == State.MOVING)
             TriggerTapAnimation();
         PlayRandomSound();

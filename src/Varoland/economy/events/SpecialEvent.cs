@@ -65,7 +65,7 @@ public abstract class SpecialEvent : InputEventHandler
         OnSpecialEventStart.Tell(l => l(this));
     }
 
-    public void OnEnd(bool success)
+    public virtual void OnEnd(bool success)
     {
         (IsRunning, IsSuccessful) = (false, success);
         TheSounds.Stop(SoundTag.FX_EVENT_COUNTDOWN);

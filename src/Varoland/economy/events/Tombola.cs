@@ -52,6 +52,10 @@ public sealed class Tombola : SpecialEvent
         {
             m_WinnerUDIDs.Add(winner.UDID);
             Show(view => view.SetWinner(winner));
+            var person = winner.Entity;
+            Host.Log.Info(
+                $"Winner[{winner.UDID}, gender: {(person.IsMale ? "male" : "female")}, hair: {person.GetHairColor()}, name: {person.Name}]"
+            );
         }
         else
         {

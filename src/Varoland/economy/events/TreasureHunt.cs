@@ -19,8 +19,9 @@ public sealed class TreasureHunt : SpecialEvent
         TheFloor.OnConstructionModeEvent.Listen(this, OnConstructionModeEvent);
         var shelves = TheFloor.GetElements<Shelf>();
         Count = Math.Max(1, (int)(shelves.Count * TREASURES_PER_SHELVES));
-        foreach (var shelf in shelves.Shuffle().Take(Count))
-            Hide(shelf);
+        var hiding = shelves.Shuffle().Take(Count).ToList();
+        hiding.ForEach(Hide);
+        Host.Log.Info("Treasures: " + hiding.Select(static s => s.Entity.m_Position).ToCString());
         base.OnStart();
         StartRoutine(Glitter());
     }
@@ -105,6 +106,12 @@ public sealed class TreasureHunt : SpecialEvent
     }
 
     public override void OnTimerExpiration() => OnEnd(Progress > 0);
+
+    public override void OnEnd(bool success)
+    {
+        Host.Log.Info($"OnEnd: {success}");
+        base.OnEnd(success);
+    }
 
     // What nobody found is gone, too.
     protected override void Release()
