@@ -23,8 +23,14 @@ public sealed partial class Shelf
 
     bool isNextLoadGift;
 
+    /// <summary>With something at least, if not with what it had.</summary>
+    bool CanBeFilled =>
+        UsesPackages
+            ? Enumerable.Range(1, Entity.GetProductCount(true)).Any(i => ProductGroupExtensions.GetPackageCount(Type, i) > 0)
+            : Entity.GetFirstFilling() <= CashManager.GetValue(Currency.MONEY);
+
     static bool IsEverythingSoldOut() =>
-        TheFloor.GetElements<Shelf>().TrueForAll(static s => s.IsEmpty && !s.IsFillUpPossible(true))
+        TheFloor.GetElements<Shelf>().TrueForAll(static s => s.IsNeedingFillUp && !s.CanBeFilled)
         && TheFloor.Checkouts.TrueForAll(static t => t.Amount == 0)
         && ThePeople.Customers.TrueForAll(static c => c.Amount == 0);
 }

@@ -116,6 +116,24 @@ public sealed class DealTests : OpenMarket
         Assert.Equal((points, donated), (CashManager.GetValue(Currency.VARO_POINTS), trophy.Value));
     }
 
+    /// <summary>Whoever can still fill a shelf with something cheaper isn't at their wits' end.</summary>
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(-1, 0, true)]
+    [InlineData(0, 1, false)]
+    [InlineData(-1, 1, true)]
+    public void HelpComesOnlyWhenNoShelfCanBeFilled(int spare, int product, bool comes)
+    {
+        Open();
+        var fruit = Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, 6);
+        fruit.Product.Index = product;
+        var fillings = Enumerable.Range(1, fruit.Entity.GetProductCount(true)).OrderBy(fruit.GetFillUpValue).ToList();
+        int money = fruit.GetFillUpValue(fillings[0]) + spare;
+        Own(money);
+        Assert.Equal(comes, Deals.CheckProduct(fruit, fillings[^1]) == null);
+        Assert.Equal(money + (comes ? fruit.GetFillUpValue(fillings[^1]) : 0), CashManager.GetValue(Currency.MONEY));
+    }
+
     [Fact]
     public void AThingIsSoldWithItsGoods()
     {
