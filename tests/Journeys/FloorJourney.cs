@@ -72,6 +72,24 @@ public sealed class FloorJourney : IDisposable
     }
 
     [Fact]
+    public void WhatWasGivenAwayCantBeGivenAgain()
+    {
+        Open();
+        var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        Selector.GetInstance().ChangeSelection(shelf, 0, false);
+        host.Hand.Wait(1);
+        host.Hand.Click("Donate");
+        host.Hand.Wait(0.8);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.8);
+        host.Keep("floor-donated");
+        Assert.True(shelf.IsEmpty);
+        Assert.True(TheUI!.Find<UIElementMenu>()!.IsActive);
+        Assert.False(host.Hand.Sees("Donate"));
+        Close();
+    }
+
+    [Fact]
     public void TheTrolleyBayCatchesNoTapOnTheShelfBehindIt()
     {
         Open();

@@ -114,7 +114,7 @@ public sealed partial class UIElementMenu : UIComponent, IScroll
     void OnAmountChanged(Shelf shelf, float oldValue, float newValue)
     {
         if (shelf == element)
-            productWheel.NotifyDataSetChanged();
+            NotifyDataSetChanged();
     }
 
     void OnShelfProductSelected()
