@@ -39,8 +39,9 @@ public sealed class BakeJourney
         host.Hand.Drag(plates[0].Object, new Vector2(0, 40));
         Assert.DoesNotContain(ovens, static o => o.Oven.IsBaking);
         // What is held before an oven whose heat is wrong can be seen to burn, and still be taken back.
-        var (held, hot) = (plates.Find(static p => p.Variation != 1)!, ovens[4]);
-        host.Hand.Click(hot.Object.Find("Control")!);
+        var (held, hot) = (plates[0], ovens[4]);
+        do host.Hand.Click(hot.Object.Find("Control")!);
+        while (hot.Oven.Level == held.Variation + 1);
         var place = host.Hand.PointOn(held.Object);
         host.Hand.Move(place);
         host.Hand.Down();

@@ -95,6 +95,8 @@ public sealed class FloorJourney : IDisposable
         Open();
         host.GrowTo(2);
         host.SkipLessons();
+        ThePeople.Controller.IsSpawnEnabled = false;
+        ThePeople.Customers.ForEach(static c => c.Object.Active = false);
         var bay = TheFloor.CartStation!.GetCenter();
         var shelf = TheFloor.CreatShelf(
             TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 2, 1)!,

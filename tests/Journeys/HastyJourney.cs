@@ -51,6 +51,9 @@ public sealed class HastyJourney
     {
         var host = Playing.Begin(4);
         host.GrowTo(3);
+        // Nobody stands before the dirt, and cleaning it brings no reward that would come up meanwhile.
+        ThePeople.Customers.ForEach(static c => c.Object.Active = false);
+        TheAchievables.DailyQuest!.Tag = AchievableTag.QUEST_MOVE_SHELVES;
         var shelf = TheFloor.GetElements<Shelf>()[0];
         TheFloor.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
         host.Hand.Wait(0.7);
