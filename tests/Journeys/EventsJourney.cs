@@ -194,14 +194,11 @@ public sealed class EventsJourney
             var wiping = Events.CurrentEvent!;
             host.Hand.Wait(1);
             host.Keep($"event-wipe-{look}-1");
-            // Between two frames the hand passes much of a row.
-            var row = host.Find<UIScreenPollution>()!
-                .AllBelow<UIPollutionObject>()
-                .FindAll(p => host.Canvases.ToPixel(p.Object, default) is { X: > 260 and < 1020, Y: > 222 and < 318 });
-            Assert.InRange(row.Count, 3, 6);
+            // Between two frames the hand passes much of a row, but one swipe takes no more than four.
+            var pieces = host.Find<UIScreenPollution>()!.AllBelow<UIPollutionObject>().ConvertAll(static p => (Piece: p, p.Position));
             host.Hand.Drag(new Vector2(240, 270), new Vector2(1040, 270), 0.05);
             host.Hand.Wait(2.5);
-            Assert.All(row, static p => Assert.True(p.IsDestroyed));
+            Assert.Equal(4, pieces.Count(static p => p.Piece.IsDestroyed || p.Piece.Position != p.Position));
             // A swipe may begin anywhere, also on the clock.
             var clock = host.Hand.PointOn(host.Find<UISpecialEventBar>()!.Object);
             var beside = host.Find<UIScreenPollution>()!

@@ -20,6 +20,8 @@ public sealed class UIPollutionObject : Component
 
     public bool IsFlying { get; private set; }
 
+    public bool IsPushed => IsFlying || time < PUSH_SECONDS;
+
     public Vector2 Position
     {
         get => new(Object.LocalPosition.X, Object.LocalPosition.Y);
@@ -40,7 +42,7 @@ public sealed class UIPollutionObject : Component
 
     public void Push(Vector2 towards)
     {
-        if (IsFlying || time < PUSH_SECONDS)
+        if (IsPushed)
             return;
         (from, direction, time) = (Position, towards, 0);
     }

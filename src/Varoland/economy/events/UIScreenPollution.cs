@@ -3,6 +3,7 @@ namespace Varoland;
 /// <summary>What covers the window: the player wipes it off.</summary>
 public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, IEndDrag
 {
+    /// <summary>In one swipe.</summary>
     const int MAX_OBJECTS_TO_DRAG = 4;
     const float MIN_DISTANCE = 5;
     const float REACH = 0.25f;
@@ -11,6 +12,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
     readonly List<UIPollutionObject> m_pollutionObjectsToDrag = [];
     Vector2 m_StartDragPosition;
     Vector2 latestPosition;
+    int pushed;
     float alpha = 1;
     float m_AlphaDecreaseFactor;
     Image m_Background = null!;
@@ -53,6 +55,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         m_StartDragPosition = latestPosition = PlaceOf(e) - e.TotalUnits;
         TheSounds.Play(sound);
         m_pollutionObjectsToDrag.Clear();
+        pushed = 0;
         float reach = Object.Rect!.Size.Y * REACH;
         m_pollutionObjectsToDrag.AddRange(
             PollutionObjList.Where(p => !p.IsFlying && Vector2.Distance(p.Position, m_StartDragPosition) < reach).Take(MAX_OBJECTS_TO_DRAG)
@@ -66,12 +69,18 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         if (way.Length() <= MIN_DISTANCE)
             return;
         foreach (var piece in m_pollutionObjectsToDrag)
-            piece.Push(Vector2.Normalize(way));
+            Push(piece, way);
         m_pollutionObjectsToDrag.Clear();
         // A quick swipe passes many pieces between two frames.
-        foreach (var piece in PollutionObjList.Where(p => p.IsPassed(latestPosition, place)))
-            piece.Push(Vector2.Normalize(place - latestPosition));
+        foreach (var piece in PollutionObjList.Where(p => !p.IsPushed && p.IsPassed(latestPosition, place)))
+            Push(piece, place - latestPosition);
         latestPosition = place;
+    }
+
+    void Push(UIPollutionObject piece, Vector2 way)
+    {
+        if (pushed++ < MAX_OBJECTS_TO_DRAG)
+            piece.Push(Vector2.Normalize(way));
     }
 
     public void OnEndDrag(PointerEvent e) => m_pollutionObjectsToDrag.Clear();

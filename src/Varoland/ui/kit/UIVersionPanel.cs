@@ -1,15 +1,16 @@
 namespace Varoland;
 
-/// <summary>One line that tells which build this is. Who develops reads more of it, for reports of faults.</summary>
+/// <summary>One line that tells which build this is and where it runs, for reports of faults.</summary>
 public sealed class UIVersionPanel : UIComponent
 {
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        var (language, version) = (TheLanguage, typeof(UIVersionPanel).Assembly.GetName().Version);
-        Below<Text>(inactive: true)!.Value = !GameManager.DEBUG_CONSOLE
-            ? LanguageManager.GetString("ui_main_menu_more_version", version?.ToString(3) ?? "")
-            : $"Build v{version?.ToString(3)} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
-                + $"({language.CountryCode}) - {Device.System}";
+        var language = TheLanguage;
+        // Some systems go on with when their core was built.
+        string system = Device.System.Split(':')[0];
+        Below<Text>(inactive: true)!.Value =
+            $"Build v{Game.Version} [{(GameManager.DEBUG_BUILD ? "Debug" : "Live")}] {language.Language} "
+            + $"({language.CountryCode}) - {system}";
     }
 }
