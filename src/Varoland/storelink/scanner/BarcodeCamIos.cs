@@ -56,9 +56,12 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     {
         StopDecoding();
         int height = IsWeak ? CAMERA_RESOLUTION_Y_WEAK_PERF : CAMERA_RESOLUTION_Y;
-        cam = Host.OpenWebcam((int)(height * SHAPE_OF_PICTURE), height);
-        if (cam != null)
-            StartRoutine(Decode());
+        int width = (int)(height * SHAPE_OF_PICTURE);
+        cam = Host.OpenWebcam(width, height);
+        if (cam == null)
+            return;
+        Host.Log.Info($"Cam Resolution desired: {width} x {height}");
+        StartRoutine(Decode());
     }
 
     public void DeactivateScanner() => StopDecoding();
@@ -75,6 +78,8 @@ public sealed class BarcodeCamIos : Component, IFileDrop
     {
         if (cam?.Read() is not { } picture)
             return;
+        if (latestPicture == null)
+            Host.Log.Info($"Cam Resolution: {picture.Width} x {picture.Height} Camera Aspect: {(float)picture.Width / picture.Height}");
         latestPicture = picture;
         Get<LiveImage>()!.Show(picture);
     }

@@ -60,6 +60,7 @@ public sealed partial class UICountrySelect : UIComponent
             m_CountryList[m_SelectedItem].Selected = false;
             m_SelectedItem = id - COUNTRY_OFFSET;
             m_CountryList[m_SelectedItem].Selected = true;
+            Host.Log.Info($"Buttonclicked: {id - COUNTRY_OFFSET} selectedItem: {m_SelectedItem}");
         }
     }
 }

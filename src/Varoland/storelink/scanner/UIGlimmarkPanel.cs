@@ -54,12 +54,14 @@ public sealed partial class UIGlimmarkPanel : UIComponent
     public void OnTextConfirmed(string input)
     {
         var tracking = TrackingManager.GetInstance();
-        bool isUsed = TheOptions.HasCode(input);
-        if (
-            !isUsed
-            && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out int code)
-            && code is >= CODE_RANGE_MIN and <= CODE_RANGE_MAX
-        )
+        int code = 0;
+        bool isUsed = TheOptions.HasCode(input),
+            isValid =
+                !isUsed
+                && int.TryParse(input, NumberStyles.None, CultureInfo.InvariantCulture, out code)
+                && code is >= CODE_RANGE_MIN and <= CODE_RANGE_MAX;
+        Host.Log.Info($"{input} is valid: {isValid}");
+        if (isValid)
         {
             m_ContentPanel.Active = false;
             TheOptions.SetCode(input);

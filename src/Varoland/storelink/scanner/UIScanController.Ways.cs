@@ -14,7 +14,11 @@ public sealed partial class UIScanController
     void Listen()
     {
         m_ProductPager.OnClickEvent.Listen(this, OnPagerClick);
-        m_ProductPager.OnBonusButtonClick.Listen(this, () => SetSlotMachineVisibility(true));
+        m_ProductPager.OnBonusButtonClick.Listen(this, () =>
+        {
+            Host.Log.Info("OnBonusbuttonClicked");
+            SetSlotMachineVisibility(true);
+        });
         m_ProductPager.OnCountrySelectOpened.Listen(this, () =>
         {
             Show(m_CountrySelect);
@@ -52,6 +56,7 @@ public sealed partial class UIScanController
     {
         if (id != UISlotMachine.BUTTON_CLOSE)
             return;
+        Host.Log.Info("OnSlotMachineClick");
         Tracking.LogEvent(TrackingCategory.SLOTMACHINE, TrackingAction.PLAYED, TrackingLabel.COINS, m_SlotMachine.Played);
         Leave();
     }

@@ -106,6 +106,11 @@ public sealed class HomeBranchWebService : StoreWebService
         Log("Get Homebranch data");
         Get(ApiPathHomeBranchGroup, Of(code), lastModified, answer =>
         {
+            if (answer != null)
+            {
+                Log($"Success: {answer.Status < 400}");
+                Log($"response: {answer.Status} {answer.Reason}");
+            }
             var groups = answer is { Status: 200, Body.Length: > 0 } ? Read<JsonHomeBranch>(answer, isList: true)?.Data : null;
             if (groups != null)
                 Log($"data: {groups.Count}");
@@ -125,13 +130,21 @@ public sealed class HomeBranchWebService : StoreWebService
     /// <summary>The week's points of the stores around one.</summary>
     public void GetStoreHighscore(string storeId, Action<List<StoreHighScore>?> callback) =>
         Get(ApiPathStoreHighScore, "varoBranchCode=" + storeId, null, answer =>
-            callback(HasContent(answer) ? Read<JsonHighScores>(answer!, isList: true)?.Data : null)
+            callback(HasContent(answer, "Get Highscore Json: ") ? Read<JsonHighScores>(answer!, isList: true)?.Data : null)
         );
 
-    public void GetStoreInfo(string storeId, Action<Store?> callback) =>
-        Get($"{ApiPathStoreInfo}/{storeId}", null, null, answer =>
-            callback(HasContent(answer) ? Read<Store>(answer!, isList: false) : null)
-        );
+    public void GetStoreInfo(string storeId, Action<Store?> callback)
+    {
+        string path = $"{ApiPathStoreInfo}/{storeId}";
+        Log($"request: {GetUri(path)}");
+        Get(path, null, null, answer => callback(HasContent(answer, "") ? Read<Store>(answer!, isList: false) : null));
+    }
 
-    static bool HasContent(WebAnswer? answer) => !HasFailed(answer) && answer!.Status is not (204 or 304) && answer.Body.Length > 0;
+    static bool HasContent(WebAnswer? answer, string what)
+    {
+        if (HasFailed(answer))
+            return false;
+        Log(what + answer!.Text);
+        return answer.Status is not (204 or 304) && answer.Body.Length > 0;
+    }
 }
