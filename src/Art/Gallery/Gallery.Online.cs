@@ -165,19 +165,6 @@ public static partial class Gallery
             g.Bar(-176, -3.5f, 352, 7, 3.5f, Rose);
             g.Bar(-168, -1.8f, 336, 2.6f, 1.3f, White.A(0.85f));
         });
-        // One product to look for: a card with a shelf's edge under it.
-        var card = new SKRect(-110, -140, 110, 140);
-        Hang(SCANNER + "page", card, g => g.Contour(2, 0.45f, () =>
-        {
-            g.Block(-106, -136, 212, 272, 26, White, 0.25f);
-            g.Bar(-92, -122, 184, 176, 18, Sky.Mix(White, 0.72f));
-            g.Dot(0, 34, 66, 13, Ink.A(0.1f));
-        }, card));
-        Hang(SCANNER + "footer", new(-92, -24, 92, 24), g => g.Contour(1.6f, 0.45f, () =>
-        {
-            g.Block(-88, -20, 176, 40, 14, Mint);
-            g.At(0, 0, () => Icons.Draw(g, "scan"), 0.36f);
-        }, new(-92, -24, 92, 24)));
         Sketch(SCANNER + "success", g =>
         {
             Burst(g, 14, 48, 42, Moss);
@@ -193,12 +180,5 @@ public static partial class Gallery
             g.Stroke("M-26 22 C-18 6 -6 -6 10 -15", Moss, 4);
             g.At(16, 16, () => Icons.Draw(g, "heart"), 0.34f);
         });
-        Hang(SCANNER + "info", new(-200, -60, 200, 60), g => g.Contour(2, 0.45f, () =>
-        {
-            g.Block(-196, -56, 392, 112, 26, Cream, 0.3f);
-            g.Ball(-148, 0, 32, Sky);
-            g.Dot(-148, -13, 5, White);
-            g.Stroke("M-148 0 L-148 15", White, 9);
-        }, new(-200, -60, 200, 60)));
     }
 }

@@ -49,7 +49,7 @@ partial class UIBarcode
     {
         productName = Label("", 23, Ink);
         return UIProductButton
-            .Paper("Wanted", false)
+            .Card("Wanted", false)
             .Add(
                 Icon("icon", null, 192).At(0, 48).Out(out product),
                 Rect("ProductName", 235, 40, productName).At(0, -91),
