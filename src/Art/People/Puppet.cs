@@ -7,15 +7,16 @@ namespace Art;
 /// One look, painted once as small pictures and from then on only placed and turned. Every picture comes with an edge of
 /// ink: all edges are laid down first and make the contour, so that no lines appear between parts.
 /// </summary>
-public sealed class Puppet(IFigure who, float density = 256)
+/// <param name="rim">Width of a light edge outside the contour, in world units: dark parts then stand out from a dark ground.</param>
+public sealed class Puppet(IFigure who, float density = 256, float rim = 0)
 {
-    sealed record Piece(Stencil Image, Stencil? Edge);
+    sealed record Piece(Stencil Image, Stencil? Edge, Stencil? Rim);
 
     // Limbs are painted for eight directions, so that light stays at the upper left however far an arm is raised.
     const int TURNS = 8;
     const float SEAM_SHADE = 0.26f; // a breath of shade around an arm in front of the body
 
-    static readonly Dictionary<(Prop, bool, float), Piece> Shared = [];
+    static readonly Dictionary<(Prop, bool, float, float), Piece> Shared = [];
     static readonly StencilMemory OfProps = new();
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
@@ -69,8 +70,10 @@ public sealed class Puppet(IFigure who, float density = 256)
             int painted = parts[i].Part is Part.Upper or Part.Fore ? Nearest(parts[i].Turn) : 0;
             if (painted != 0) places[i] = places[i].PreConcat(SKMatrix.CreateRotationDegrees(-45 * painted));
             places[i] = places[i].PreConcat(fine);
-            if (parts[i].Part != Part.Face) Lay(lay, Find(parts[i], back, mood, p.Eyes).Edge!, places[i], 1);
+            if (rim > 0 && Find(parts[i], back, mood, p.Eyes).Rim is { } light) Lay(lay, light, places[i], 1);
         }
+        for (int i = 0; i < n; i++)
+            if (parts[i].Part != Part.Face) Lay(lay, Find(parts[i], back, mood, p.Eyes).Edge!, places[i], 1);
         for (int i = 0; i < n; i++)
         {
             var piece = Find(parts[i], back, mood, p.Eyes);
@@ -89,11 +92,11 @@ public sealed class Puppet(IFigure who, float density = 256)
         if (part.Part != Part.Prop) return Get(part.Part, back, mood, eyes, part.Turn);
         lock (Shared)
         {
-            return Shared.TryGetValue((part.Prop, back, density), out var piece) ? piece : MakeProp(part.Prop, back);
+            return Shared.TryGetValue((part.Prop, back, density, rim), out var piece) ? piece : MakeProp(part.Prop, back);
         }
     }
 
-    Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density)] = Bake(g => Props.Paint(g, prop, back), 0, 62, OfProps);
+    Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density, rim)] = Bake(g => Props.Paint(g, prop, back), 0, 62, OfProps);
 
     static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % TURNS + TURNS) % TURNS;
 
@@ -127,21 +130,22 @@ public sealed class Puppet(IFigure who, float density = 256)
         using var pixels = sheet.PeekPixels();
         var cut = Bounds(pixels.GetPixelSpan<uint>(), size);
         var image = Cut(pixels.GetPixelSpan<uint>(), size, cut, new(middle - cut.Left, middle - cut.Top), into);
-        return new(image, hasEdge ? Outline(image) : null);
+        return new(image, hasEdge ? Outline(image, Pen.CONTOUR_WIDTH, Palette.Ink.A(Pen.CONTOUR_ALPHA)) : null,
+            hasEdge && rim > 0 ? Outline(image, Pen.CONTOUR_WIDTH + rim, Palette.White.Tone(-0.12f)) : null);
     }
 
-    Stencil Outline(Stencil image)
+    Stencil Outline(Stencil image, float width, SKColor color)
     {
-        int wide = (int)MathF.Ceiling(Pen.CONTOUR_WIDTH * density) + 1;
+        int wide = (int)MathF.Ceiling(width * density) + 1;
         using var stamp = SKSurface.Create(new SKImageInfo(image.Width + 2 * wide, image.Height + 2 * wide,
             SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        float radius = Pen.CONTOUR_WIDTH * density;
+        float radius = width * density;
         for (int i = 0; i < 12; i++)
         {
             float a = MathF.Tau * i / 12;
             stamp.Canvas.DrawImage(image.Image, wide + MathF.Cos(a) * radius, wide + MathF.Sin(a) * radius, Smooth);
         }
-        using var tint = new SKPaint { Color = Palette.Ink.A(Pen.CONTOUR_ALPHA), BlendMode = SKBlendMode.SrcIn };
+        using var tint = new SKPaint { Color = color, BlendMode = SKBlendMode.SrcIn };
         stamp.Canvas.DrawPaint(tint);
         using var edges = stamp.PeekPixels();
         var ink = edges.GetPixelSpan<uint>();

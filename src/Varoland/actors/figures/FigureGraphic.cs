@@ -22,9 +22,9 @@ public abstract class FigureGraphic : Graphic
     /// <summary>How somebody looks, painted beforehand: that takes longer than a frame.</summary>
     protected sealed class Painted
     {
-        public Painted(Art.IFigure who)
+        public Painted(Art.IFigure who, float rim = 0)
         {
-            Puppet = new(who, DENSITY);
+            Puppet = new(who, DENSITY, rim);
             var host = Host.Current;
             // Without a window there is no later frame for it: the picture must be complete.
             IsReady = !host.Screen.IsLive;
@@ -125,6 +125,9 @@ public abstract class FigureGraphic : Graphic
 /// <summary>One of the mascots.</summary>
 public abstract class MascotGraphic : FigureGraphic
 {
+    /// <summary>They stand in the dusk beside their games, where dark paws would be lost without a light edge.</summary>
+    const float RIM = 0.01f;
+
     /// <summary>Painted once for all screens.</summary>
     sealed class Mascots
     {
@@ -138,7 +141,7 @@ public abstract class MascotGraphic : FigureGraphic
         base.Created();
         var looks = Host.State<Mascots>().Looks;
         if (!looks.TryGetValue(Who, out var look))
-            looks[Who] = look = new(Who);
+            looks[Who] = look = new(Who, RIM);
         Wear(look);
     }
 }
