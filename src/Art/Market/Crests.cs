@@ -98,9 +98,14 @@ static class Crests
                 g.Body("M-34 2 C-40 -8 -34 -14 -28 -10 C-28 -26 -18 -26 -15 -14 C-12 -36 8 -42 9 -18 C14 -28 26 -24 23 -9 C32 -14 40 -4 34 2Z", White.Mix(c, 0.16f));
                 g.Ball(-2, -41, 4.5f, White);
                 break;
-            case ProductGroup.DRINKS: // a wave with bubbles
-                g.Body("M-40 2 C-36 -30 -10 -34 2 -22 C-8 -20 -6 -8 4 -8 C14 -26 34 -24 40 -10 L40 2Z", c);
-                foreach (var (x, y, r) in new[] { (14f, -32f, 5f), (26f, -36f, 3.5f), (4f, -39f, 3f) }) g.Ball(x, y, r, light);
+            case ProductGroup.DRINKS: // bottles
+                foreach (var (x, size, color) in new[] { (-27f, 0.86f, c), (27f, 0.86f, c), (0f, 1.06f, c.Tone(0.2f)) })
+                    g.At(x, 2, () =>
+                    {
+                        g.Body("M-13 0 L-13 -17 C-13 -26 -5 -26 -5 -34 L5 -34 C5 -26 13 -26 13 -17 L13 0Z", color);
+                        g.Bar(-13, -15, 26, 9, 0, light);
+                        g.Block(-7, -42, 14, 9, 3, Sun);
+                    }, size);
                 break;
             case ProductGroup.MEAT_AND_FISH: // a fish
                 g.Body("M-40 -6 C-34 -14 -30 -14 -24 -20 C-8 -36 20 -34 38 -17 C20 0 -8 0 -24 -14 C-28 -8 -34 0 -40 2 C-37 -3 -37 -3 -40 -6Z", c);
