@@ -52,9 +52,16 @@ public static partial class Figures
         if (clown) g.Ball(x - 0.8f, 6.4f, 4.8f, Hex("F2455E")); else g.Dot(x - 0.8f, 7.4f, 2.2f, 1.5f, k.Skin.Tone(-0.3f).A(0.75f));
         Brows(g, x, k.HairColor.Tone(-0.25f), mood, eyes);
         Mouth(g, x, mood, eyes);
-        if (k.Extras.HasFlag(Extras.Beard)) // darker than the hair: a fair one would look like the chin
-            g.Body("M-26 2 C-24 8 -19 7 -15 8.6 C-11 10 0 10 4 8.6 C10 7 18 7 22 0 C24 12 15 25 -2 25 C-16 25 -25 14 -26 2Z " +
-                "M-11.4 13 C-9 19 -2 19 0.4 13 C-3 11.4 -8 11.4 -11.4 13Z", k.HairColor.Tone(-0.28f), 0.7f);
+        if (k.Extras.HasFlag(Extras.Beard))
+        {
+            // Darker than the hair, as a fair one would look like the chin; but grey hair has a white one, or the whole face would be grey.
+            // Behind dark glasses it is short, so that some of the face can be seen.
+            k.HairColor.ToHsl(out _, out float colour, out float light);
+            string shape = k.Extras.HasFlag(Extras.Shades)
+                ? "M-20 11 C-17 9 -14 9 -11 9.6 C-8 10 -3 10 0 9.6 C5 9 10 9 14 11 C14 19 7 25 -2 25 C-12 25 -19 19 -20 11Z "
+                : "M-26 2 C-24 8 -19 7 -15 8.6 C-11 10 0 10 4 8.6 C10 7 18 7 22 0 C24 12 15 25 -2 25 C-16 25 -25 14 -26 2Z ";
+            g.Body(shape + "M-11.4 13 C-9 19 -2 19 0.4 13 C-3 11.4 -8 11.4 -11.4 13Z", k.HairColor.Tone(colour < 30 && light > 70 ? 0.8f : -0.28f), 0.7f);
+        }
         if (k.Extras.HasFlag(Extras.Glasses)) Glasses(g, x, k.ClothC.Tone(-0.3f));
         if (!k.Extras.HasFlag(Extras.Shades)) return;
         g.Body("M-24 -3 C-20 -5 -11 -5 -7.4 -2.6 C-6 -3.6 -5 -3.6 -3.6 -2.6 C1 -5 11 -5 15 -3 C14 6 11 8 5.6 8 C0 8 -3 5 -4.4 1 " +
