@@ -142,7 +142,7 @@ public sealed partial class Database
     void GoOnWithCopy(string reason)
     {
         // Perhaps somebody can save more of it.
-        string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
+        string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
         foreach (string end in new[] { "", "-wal", "-shm" })
             if (new FileInfo(file + end) is { Exists: true } left)
                 if (left.Length > 0)

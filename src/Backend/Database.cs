@@ -95,9 +95,11 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     /// <summary>Whoever is at it may finish, and nobody comes after.</summary>
     public void Dispose()
     {
-        if (turn.Wait(LastTurn))
-            connection?.Dispose();
+        bool isLast = turn.Wait(LastTurn);
+        // Whoever closes the file last tidies it up, and lets nobody in meanwhile.
         copying.Wait();
+        if (isLast)
+            connection?.Dispose();
     }
 }
 

@@ -3,7 +3,7 @@ using System.Threading.RateLimiting;
 namespace Backend;
 
 /// <summary>How much a server that others reach takes from one of them.</summary>
-sealed class Limits
+sealed class Limits : IDisposable
 {
     /// <summary>New players and accounts from one place.</summary>
     public PartitionedRateLimiter<string> Joins { get; } = Of(30, TimeSpan.FromMinutes(2));
@@ -19,6 +19,12 @@ sealed class Limits
 
     /// <summary>From one friend to another: one a day, which may begin earlier where they live.</summary>
     public PartitionedRateLimiter<string> Gifts { get; } = Of(2, TimeSpan.FromHours(20));
+
+    public void Dispose()
+    {
+        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts })
+            limit.Dispose();
+    }
 
     public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
 

@@ -103,7 +103,7 @@ static class SignOn
                 HttpContext caller
             ) =>
             {
-                if (client_id != CLIENT || !LeadsHome(redirect_uri) || !caller.Site().IsOpen)
+                if (client_id != CLIENT || !LeadsHome(redirect_uri) || !caller.Site().IsOpen || !caller.Request.HasFormContentType)
                     return Results.BadRequest();
                 var (account, fault) = await Accounts.Enter(caller, data);
                 return account == null
