@@ -126,6 +126,28 @@ public sealed class GuideJourney
         host.End();
     }
 
+    /// <summary>What was tapped opens once it is explained, wherever the bubble is closed.</summary>
+    [Theory]
+    [InlineData(typeof(AdvertisementEntity))]
+    [InlineData(typeof(ParkingEntity))]
+    public void ATapBesideTheBubbleLeadsToTheMenu(Type record)
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(3);
+        host.SkipLessons();
+        TheHelp.SetOn();
+        Element thing = record == typeof(ParkingEntity) ? TheFloor.Parking! : TheFloor.Advertisement!;
+        TheFloor.Controller.PerformClick(thing);
+        host.Hand.Wait(2);
+        Assert.True(TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP));
+        host.Hand.Click(new Vector2(300, 600));
+        host.Hand.Wait(2);
+        host.Keep($"guide-beside-{record.Name}");
+        Assert.Same(thing, Selector.GetInstance().Selection);
+        Assert.True(TheGame.Market!.UI_ADAPTER.ElementMenu is { IsActive: true });
+        host.End();
+    }
+
     [Fact]
     public void TheCrossOfAMenuEndsTheReading()
     {

@@ -42,7 +42,8 @@ public class Advertisement : Element<AdvertisementEntity>
     public override void OnEnterElementMenu()
     {
         base.OnEnterElementMenu();
-        TheHelp.Validate(this, ChoiceHelp);
+        // The words point into the menu, and go with it.
+        TheHelp.Validate(TheGame.Market?.UI_ADAPTER.ElementMenu ?? (Component)this, ChoiceHelp);
     }
 
     public override void OnExitElementMenu()

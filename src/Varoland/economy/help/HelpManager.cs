@@ -246,8 +246,8 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         // A press beside the menu only closes the bubble, and must not close the menu.
         if (!isAnswered || button?.Get<MeantClicks>() != null)
             return;
-        // Unless there is more to read, the tap goes on to what lies there.
-        if (TheUI is not { LockEnabled: false })
+        // Unless there is more to read, or a menu has opened with what was explained, the tap goes on to what lies there.
+        if (TheUI is not { LockEnabled: false } || Host.Pointer.At(at) != there)
             return;
         Host.Pointer.PassOn(at);
     }
