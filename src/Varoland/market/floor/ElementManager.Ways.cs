@@ -76,6 +76,9 @@ public sealed partial class ElementManager
     /// <summary>Things of the player that found no room when the market grew; they are kept for the next time it opens.</summary>
     public int PutAsideCount { get; private set; }
 
+    /// <summary>With those that found none before.</summary>
+    public int HomelessCount => homeless.Count;
+
     /// <summary>The next one stands beside the others, not in their lines.</summary>
     public void AddCheckout(int marketLevel, int level) =>
         AddNear(

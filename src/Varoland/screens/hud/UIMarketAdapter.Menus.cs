@@ -267,5 +267,12 @@ public sealed partial class UIMarketAdapter
     public static bool ShowInsufficientSpaceDialog() => ShowError("dialog_insufficient_space_title", "dialog_insufficient_space_message");
 
     /// <summary>The market grew, and not everything found its place again.</summary>
-    public static bool ShowPutAsideDialog() => ShowError("dialog_put_aside_title", "dialog_put_aside_message");
+    public static bool ShowPutAsideDialog() =>
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_put_aside_title"),
+            LanguageManager.GetString("dialog_put_aside_message", TheFloor.HomelessCount),
+            UIDialogDual.MODE_POSTIVE,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            SAD
+        ) != null;
 }
