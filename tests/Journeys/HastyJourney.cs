@@ -135,7 +135,7 @@ public sealed class HastyJourney
         int had = CashManager.GetValue(Currency.BOOSTER_1);
         host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
-        TheUI!.Find<UIInventoryMenu>()!.SetCurrentTab(UIInventoryMenu.TAB_BOOSTER, false);
+        TheUI!.Find<UIInventoryMenu>()!.SetCurrentTab(UIInventoryMenu.TAB_BOOSTER);
         host.Hand.Wait(0.5);
         host.Hand.DoubleClick(TheUI!.Find<UIInventoryMenu>()!.Below<UIUpgradeButton>()!.Object);
         Assert.Equal(had + 1, CashManager.GetValue(Currency.BOOSTER_1));

@@ -25,8 +25,8 @@ public static partial class Gallery
         {
             Furnishing.Till(s, 1.2f, 0.4f, 1, 2);
             Furnishing.Till(s, 3.8f, 0.4f, 2, 2);
-            Furnishing.Queue(s, 1.2f, 0.4f, 2, 2, 3);
-            Furnishing.Queue(s, 3.8f, 0.4f, 2, 1, 6);
+            Furnishing.Queue(s, 1.2f, 0.4f, 2, 3);
+            Furnishing.Queue(s, 3.8f, 0.4f, 1, 6);
         }, s => Over(s, 1.6f, 1.4f, 1.75f, "cash_up_3"), s => Over(s, 4.2f, 1.4f, 1.75f, "cash_up_1"));
         // Happy customers: full shelves, something pretty, a clean floor.
         Topic(3, 2, 4, 3.8f, 104, s =>

@@ -102,7 +102,7 @@ public static class Furnishing
     }
 
     /// <summary>People waiting at a till.</summary>
-    public static void Queue(Stage s, float x, float y, int market, int length, int seed)
+    public static void Queue(Stage s, float x, float y, int length, int seed)
     {
         for (int i = 0; i < length; i++)
             Person(s, x - 0.42f - i % 2 * 0.14f, y + 0.7f + i * 0.95f, Someone(s), Pose.Stand(seed + i), i == 0, i != 0, i == 2

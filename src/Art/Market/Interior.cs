@@ -66,7 +66,7 @@ public static class Interior
         {
             int number = p.Stage.Things.Count(t => t.Name == "till") + 1;
             Furnishing.Till(p.Stage, x, at[i], number, p.Market, upgrade: number % 2 + 1);
-            Furnishing.Queue(p.Stage, x, at[i], p.Market, i % 3 + 1, i * 5 + p.Market);
+            Furnishing.Queue(p.Stage, x, at[i], i % 3 + 1, i * 5 + p.Market);
         }
     }
 

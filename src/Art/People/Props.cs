@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>Things in hands. The hand is at (0, 0); y points down.</summary>
 public static class Props
 {
-    public static void Paint(Pen g, Prop what, bool back)
+    public static void Paint(Pen g, Prop what)
     {
         switch (what)
         {

@@ -16,7 +16,7 @@ public sealed class Puppet(IFigure who, float density = 256, float rim = 0)
     const int TURNS = 8;
     const float SEAM_SHADE = 0.26f; // a breath of shade around an arm in front of the body
 
-    static readonly Dictionary<(Prop, bool, float, float), Piece> Shared = [];
+    static readonly Dictionary<(Prop, float, float), Piece> Shared = [];
     static readonly StencilMemory OfProps = new();
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     readonly Piece?[] pieces = new Piece?[10 * 2 * 16];
@@ -92,11 +92,11 @@ public sealed class Puppet(IFigure who, float density = 256, float rim = 0)
         if (part.Part != Part.Prop) return Get(part.Part, back, mood, eyes, part.Turn);
         lock (Shared)
         {
-            return Shared.TryGetValue((part.Prop, back, density, rim), out var piece) ? piece : MakeProp(part.Prop, back);
+            return Shared.TryGetValue((part.Prop, density, rim), out var piece) ? piece : MakeProp(part.Prop);
         }
     }
 
-    Piece MakeProp(Prop prop, bool back) => Shared[(prop, back, density, rim)] = Bake(g => Props.Paint(g, prop, back), 0, 62, OfProps);
+    Piece MakeProp(Prop prop) => Shared[(prop, density, rim)] = Bake(g => Props.Paint(g, prop), 0, 62, OfProps);
 
     static int Nearest(float turn) => ((int)MathF.Round(turn / 45) % TURNS + TURNS) % TURNS;
 

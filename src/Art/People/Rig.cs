@@ -236,7 +236,7 @@ public static class Rig
             if (part.Over && !back) Hand(g, who, ref held);
             g.Canvas.Save();
             g.Canvas.Concat(part.Place);
-            if (part.Part == Part.Prop) Props.Paint(g, part.Prop, back);
+            if (part.Part == Part.Prop) Props.Paint(g, part.Prop);
             else who.Paint(g, part.Part, back, mood, p.Eyes, part.Turn);
             g.Canvas.Restore();
         }

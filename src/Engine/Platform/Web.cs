@@ -42,20 +42,21 @@ public sealed class Web(Host host) : IDisposable
 
     readonly List<Task> telling = [];
 
-    readonly HttpClient client = new(
-        new SocketsHttpHandler
-        {
-            ConnectTimeout = TimeSpan.FromSeconds(20),
-            AutomaticDecompression = DecompressionMethods.All,
-            UseCookies = false,
-            // Servers move: their addresses are looked up again now and then.
-            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-        }
-    )
+    readonly SocketsHttpHandler sockets = new()
     {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LARGEST_ANSWER,
+        AutomaticDecompression = DecompressionMethods.All,
+        UseCookies = false,
+        // Servers move: their addresses are looked up again now and then.
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
+
+    HttpClient Client => field ??= new(sockets) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LARGEST_ANSWER };
+
+    /// <summary>For reaching a server at all, which may be all of a request's patience. Set before the first one.</summary>
+    public TimeSpan ConnectPatience
+    {
+        set => sockets.ConnectTimeout = value;
+    }
 
     /// <summary>
     /// Brings the answer to the host's thread, exactly once, also while the game stands still; nothing when none came.
@@ -66,7 +67,8 @@ public sealed class Web(Host host) : IDisposable
     /// <summary>The same for routines: <c>yield return Wait.Until(task)</c>. The task never fails.</summary>
     public Task<WebAnswer?> Send(WebRequest request)
     {
-        var asking = Task.Run(() => Ask(request));
+        var client = Client;
+        var asking = Task.Run(() => Ask(client, request));
         if (request.Method == "GET")
             return asking;
         telling.RemoveAll(static t => t.IsCompleted);
@@ -74,7 +76,7 @@ public sealed class Web(Host host) : IDisposable
         return asking;
     }
 
-    async Task<WebAnswer?> Ask(WebRequest request)
+    async Task<WebAnswer?> Ask(HttpClient client, WebRequest request)
     {
         try
         {
@@ -132,6 +134,6 @@ public sealed class Web(Host host) : IDisposable
     public void Dispose()
     {
         Task.WaitAll([.. telling], LastWords);
-        client.Dispose();
+        Client.Dispose();
     }
 }

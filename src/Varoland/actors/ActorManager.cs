@@ -196,20 +196,19 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     // ---- carts ----
 
-    public ShoppingCart? SpawnShoppingCart(Customer carrier, Vector2 position, int marketLevel) =>
-        SpawnCart(carrier, position, IDFactory.GetCartId(marketLevel, TheFloor.CartStation?.Level ?? 1, carrier.IsChild));
+    public ShoppingCart? SpawnShoppingCart(Customer carrier, int marketLevel) =>
+        SpawnCart(carrier, IDFactory.GetCartId(marketLevel, TheFloor.CartStation?.Level ?? 1, carrier.IsChild));
 
-    public ShoppingCart? SpawnBag(Customer carrier, Vector2 position) =>
-        SpawnCart(carrier, position, IDFactory.GetCartId(1, 1, carrier.IsChild));
+    public ShoppingCart? SpawnBag(Customer carrier) => SpawnCart(carrier, IDFactory.GetCartId(1, 1, carrier.IsChild));
 
-    public ShoppingCart? SpawnLifter(Staff staff, Vector2 position) => SpawnCart(staff, position, "Cart_Staff");
+    public ShoppingCart? SpawnLifter(Staff staff) => SpawnCart(staff, "Cart_Staff");
 
-    static ShoppingCart? SpawnCart(Actor carrier, Vector2 position, string id)
+    static ShoppingCart? SpawnCart(Actor carrier, string id)
     {
         if (TheLists.TryGetCart(id) is not { } record)
             return null;
         var cart = carrier.GetOrAdd<ShoppingCart>();
-        cart.Init(record, carrier, position);
+        cart.Init(record, carrier);
         return cart;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class Customer
     {
         if (!IsActiveAndEnabled || FindShoppingCartMountPoints(level, 1).Count == 0)
             return;
-        ShoppingCart = ThePeople.SpawnShoppingCart(this, Position, level);
+        ShoppingCart = ThePeople.SpawnShoppingCart(this, level);
     }
 
     void DropCart()
@@ -37,7 +37,7 @@ public sealed partial class Customer
             return;
         if (Amount > 0)
         {
-            ShoppingCart = ThePeople.SpawnBag(this, Position);
+            ShoppingCart = ThePeople.SpawnBag(this);
             ShoppingCart?.SetFillState(1, 1, 1, false);
         }
         else

@@ -92,7 +92,7 @@ public sealed partial class Customer
     }
 
     /// <summary>A shelf has handed over goods.</summary>
-    public void UpdateShoppingList(Product? product, int amount, bool isImpulseBuy)
+    public void UpdateShoppingList(Product? product, int amount)
     {
         if (product != null && ShoppingList?.GetItem(product.m_Type, product.m_Index) is { } item)
             UpdateShoppingList(item, amount);

@@ -343,7 +343,7 @@ public sealed class Staff : Actor
     /// <summary>Takes the goods from the lifter beside it and puts them on the shelf.</summary>
     IEnumerator<Wait> FillUpRoutine()
     {
-        ShoppingCart ??= ThePeople.SpawnLifter(this, Position);
+        ShoppingCart ??= ThePeople.SpawnLifter(this);
         ShoppingCart?.ShowCart();
         yield return Wait.Step;
         var map = TheFloor.Map;

@@ -26,6 +26,7 @@ public static class Game
                 Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
                 bold: "Black"
             );
+        host.Web.ConnectPatience = TimeSpan.FromSeconds(WebService.CONNECTION_TIMOUT_SECONDS);
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([
             Effects.Family,

@@ -43,7 +43,10 @@ public sealed partial class GameManager
     public const int SCORE_PER_MARKET_UPGRADE = 0;
     public const int SCORE_PER_ACHIEVEMENT = 0;
     public const float MARKTET_HAPPINESS_DEFAULT = 0.5f;
+
+    /// <summary>Not in force: one may go scanning again at once.</summary>
     public const int BARCODE_GAME_COOLDOWN = 300;
+
     public const int SPECIAL_EVENT_MARKET_LEVEL_MINIMUM = 2;
     public const float AUTO_SAVE_INTERVAL_DEFAULT = 300;
     public const int SCHEDULED_NOTIFICATION_DELAY_DAYS = 2;

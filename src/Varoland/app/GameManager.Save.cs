@@ -101,7 +101,7 @@ public sealed partial class GameManager
         record.m_SaveNumber = SaveNumber != 0 && !HasPlayedOn ? SaveNumber : Random.Shared.NextInt64(1, long.MaxValue);
         record.m_Purse = CashManager.GetInstance().GetQuantities();
         (SaveNumber, HasPlayedOn) = (record.m_SaveNumber, false);
-        return SaveUtils.Save(this, saveable, MARKET_FILE, null, index);
+        return SaveUtils.Save(saveable, MARKET_FILE, null, index);
     }
 
     /// <summary>All markets of a player share the purse, and each has saves of its own.</summary>
@@ -179,12 +179,12 @@ public sealed partial class GameManager
     }
 
     /// <summary>Reads the current market's file into its root.</summary>
-    public void LoadMarket(ISaveable<MarketEntity> saveable) => SaveUtils.Load(this, saveable, MARKET_FILE, null, MarketIndex);
+    public void LoadMarket(ISaveable<MarketEntity> saveable) => SaveUtils.Load(saveable, MARKET_FILE, null, MarketIndex);
 
     // ---- reset ----
 
     /// <summary>Deletes all that the player has and starts the game as if for the first time.</summary>
-    public void ResetGame(bool skipIntro, bool clearTranslations = false)
+    public void ResetGame(bool skipIntro)
     {
         if (!isResetting)
             StartRoutine(Reset(skipIntro));

@@ -4,7 +4,7 @@ public sealed partial class CheatManager
 {
     static Market Market => TheGame.Market!;
 
-    /// <summary>What each command does; those of systems that are still to come are missing.</summary>
+    /// <summary>What each command does.</summary>
     Dictionary<Cheat, Action<Words>> Commands =>
         field ??= new()
         {

@@ -77,7 +77,7 @@ public sealed partial class CheatManager
                 Cloud.RestoreSaveGame(ThePlayer.GetPlayerId(), Time.Local.Ticks, GoOn);
                 break;
             case "all" or "game":
-                TheGame.ResetGame(w[1] == "true", true);
+                TheGame.ResetGame(w[1] == "true");
                 break;
             default:
                 Scenes.Load(Scene.MARKET, true, w[0] == "false");

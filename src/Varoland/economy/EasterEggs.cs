@@ -53,7 +53,7 @@ public sealed class EasterEggs
     }
 
     /// <summary>Counts one action; true when the feature fires.</summary>
-    public bool Increment(Component context, EasterEggTag tag)
+    public bool Increment(EasterEggTag tag)
     {
         if (tag.IsTimed())
         {

@@ -86,6 +86,8 @@ public sealed partial class MarketObserver
 
     public void OnElementUpgraded(ElementEntity entity)
     {
+        int score = entity is ShelfEntity ? GameManager.SCORE_PER_SHELF_UPGRADE : GameManager.SCORE_PER_STRUCTURE_UPGRADE;
+        CashManager.DoTransaction(Currency.SCORE, score, false);
         // The lesson is over: its reward wants to be seen.
         if (entity is not SupplierEntity || !TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
             return;
@@ -142,6 +144,7 @@ public sealed partial class MarketObserver
             Quests.ShowQuestRewardDialog(last, Patience.LONG);
         else
             UIBanner.TellOfTrophy(trophy);
+        CashManager.DoTransaction(Currency.SCORE, GameManager.SCORE_PER_ACHIEVEMENT, false);
         TrackingManager
             .GetInstance()
             .LogEvent(

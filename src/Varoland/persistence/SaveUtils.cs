@@ -56,7 +56,6 @@ public static partial class SaveUtils
     /// skipped.
     /// </summary>
     public static bool Save<T>(
-        Component context,
         ISaveable<T> saveable,
         string fileName,
         string? directoryName = null,
@@ -136,14 +135,7 @@ public static partial class SaveUtils
     /// Gives the owner the newest record that it can take, or nothing. Where it fails on all that can be understood, the files are not to
     /// blame: the program ends and leaves them alone, unless the owner can do without.
     /// </summary>
-    public static void Load<T>(
-        Component context,
-        ISaveable<T> saveable,
-        string fileName,
-        string? directoryName = null,
-        int index = -1,
-        bool decrypt = true
-    )
+    public static void Load<T>(ISaveable<T> saveable, string fileName, string? directoryName = null, int index = -1, bool decrypt = true)
         where T : class
     {
         bool outermost = !State.Locked;

@@ -21,7 +21,7 @@ public abstract class SavedSingleton<T, TRecord> : Singleton<T>, ISaveable<TReco
 
     public virtual void OnPostSave(TRecord entity) { }
 
-    public void Save() => SaveUtils.Save(this, this, FileName);
+    public void Save() => SaveUtils.Save(this, FileName);
 
     public void Load(bool forceReload)
     {
@@ -29,7 +29,7 @@ public abstract class SavedSingleton<T, TRecord> : Singleton<T>, ISaveable<TReco
             return;
         m_Entity = null;
         m_PendingLoad = true;
-        SaveUtils.Load(this, this, FileName);
+        SaveUtils.Load(this, FileName);
     }
 
     public void OnLoad(TRecord? entity)

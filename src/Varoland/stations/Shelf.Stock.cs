@@ -148,7 +148,7 @@ public sealed partial class Shelf
     {
         var product = Product.Product;
         int got = TryGetProducts(customer.ShoppingList?.GetDemandRemaining(Type, product.Index) ?? 0);
-        customer.UpdateShoppingList(product, got, false);
+        customer.UpdateShoppingList(product, got);
     }
 
     public override bool OnInteraction(Actor actor, Intent intent, out float duration)
@@ -159,7 +159,7 @@ public sealed partial class Shelf
             // With the last one, what the player had chosen may come back.
             var product = Product.Product;
             int got = TryGetProducts(customer.DesiredAmount);
-            customer.UpdateShoppingList(product, got, false);
+            customer.UpdateShoppingList(product, got);
             return got > 0;
         }
         if (intent == Intent.FILL_UP && FillUp(actor as Staff, true))

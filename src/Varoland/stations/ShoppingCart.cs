@@ -45,7 +45,7 @@ public sealed class ShoppingCart : Component
     public bool IsBack { get; private set; }
 
     /// <summary>Builds the cart of a record for its carrier. Bags and lifters stay as they are.</summary>
-    public void Init(CartEntity entity, Actor carrier, Vector2 position)
+    public void Init(CartEntity entity, Actor carrier)
     {
         if (HasObject && Type == CartType.LIFTER)
             return;

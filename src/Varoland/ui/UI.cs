@@ -67,11 +67,11 @@ public sealed class UI : Component
     public T? Find<T>(string? name = null)
         where T : UIComponent => Below<T>(inactive: true, NameOf<T>(name));
 
-    public T? Create<T>(CanvasTag canvas, bool recreate = false, string? name = null, bool active = true)
-        where T : UIComponent, new() => Create<T, T>(canvas, recreate, name, active);
+    public T? Create<T>(CanvasTag canvas, string? name = null, bool active = true)
+        where T : UIComponent, new() => Create<T, T>(canvas, name, active);
 
     /// <summary>The view of that name, or a new one from the template of the second class.</summary>
-    public T? Create<T, TTemplate>(CanvasTag canvas, bool recreate = false, string? name = null, bool active = true)
+    public T? Create<T, TTemplate>(CanvasTag canvas, string? name = null, bool active = true)
         where T : UIComponent, new()
         where TTemplate : UIComponent
     {
@@ -90,10 +90,10 @@ public sealed class UI : Component
         return view;
     }
 
-    public T? Show<T>(CanvasTag canvas, bool recreate = false, string? name = null)
+    public T? Show<T>(CanvasTag canvas, string? name = null)
         where T : UIComponent, new()
     {
-        var view = Find<T>(name) ?? Create<T>(canvas, recreate, name);
+        var view = Find<T>(name) ?? Create<T>(canvas, name);
         if (view != null)
             view.IsActive = true;
         return view;
@@ -104,7 +104,7 @@ public sealed class UI : Component
         where T : UIComponent, new()
     {
         if (Find<T>(name) is not { } view)
-            return Create<T>(canvas, true, name, false);
+            return Create<T>(canvas, name, false);
         view.IsActive = false;
         return view;
     }

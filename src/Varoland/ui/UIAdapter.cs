@@ -5,11 +5,11 @@ public abstract class UIAdapter : Component
 {
     public Component? Context { get; set; }
 
-    protected static T? Create<T>(CanvasTag canvas, bool recreate = false, string? name = null)
-        where T : UIComponent, new() => TheUI?.Create<T>(canvas, recreate, name);
+    protected static T? Create<T>(CanvasTag canvas, string? name = null)
+        where T : UIComponent, new() => TheUI?.Create<T>(canvas, name);
 
-    protected static T? Show<T>(CanvasTag canvas, bool recreate = false, string? name = null)
-        where T : UIComponent, new() => TheUI?.Show<T>(canvas, recreate, name);
+    protected static T? Show<T>(CanvasTag canvas, string? name = null)
+        where T : UIComponent, new() => TheUI?.Show<T>(canvas, name);
 
     protected static T? Hide<T>(CanvasTag canvas, string? name = null)
         where T : UIComponent, new() => TheUI?.Hide<T>(canvas, name);

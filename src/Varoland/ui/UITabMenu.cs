@@ -29,7 +29,7 @@ public abstract partial class UITabMenu : UIComponent
             int index = i;
             Toggles[i].Toggle.ClearListeners();
             Toggles[i].Toggle.Changed += _ => OnToggleValueChanged(index);
-            Toggles[i].Init(i, GetToggleTitleResId(i));
+            Toggles[i].Init(GetToggleTitleResId(i));
         }
         base.Init(canvas, active);
         isInitialized = true;
@@ -109,7 +109,7 @@ public abstract partial class UITabMenu : UIComponent
 
     void AddTab(int index)
     {
-        var page = CreateTab(index, CanvasTag.SCREEN, false, TAB_NAME_PREFIX + (index + 1));
+        var page = CreateTab(index, CanvasTag.SCREEN, TAB_NAME_PREFIX + (index + 1));
         page.LinkedToogle = Toggles[index];
         page.Object.SetParent(tabParent, keepWorldPlace: false);
         tabs[index] = page;
@@ -124,10 +124,10 @@ public abstract partial class UITabMenu : UIComponent
             SetCurrentTab(toggle, 0);
     }
 
-    protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix);
+    protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, string prefix);
 
-    protected static UIMenuTab Create<T>(CanvasTag canvas, bool recreate, string name)
-        where T : UIMenuTab, new() => TheUI!.Create<T>(canvas, recreate, name, true)!;
+    protected static UIMenuTab Create<T>(CanvasTag canvas, string name)
+        where T : UIMenuTab, new() => TheUI!.Create<T>(canvas, name, true)!;
 
     /// <summary>Key of the text on a toggle.</summary>
     protected abstract string GetToggleTitleResId(int index);

@@ -133,7 +133,7 @@ public sealed class MarketTests : OpenMarket
             Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
         Save();
         market.Entity.Elements.Add(Record(ProductGroup.DRINKS));
-        SaveUtils.Save(market, new Keeper(market.Entity), "market", null, 0);
+        SaveUtils.Save(new Keeper(market.Entity), "market", null, 0);
         Open();
         Assert.DoesNotContain(TheFloor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
         TheFloor.TryDeleteElement(TheFloor.GetElements<Shelf>()[0]);

@@ -40,13 +40,10 @@ public sealed class SaveFileTests : SmallHost
 
     static readonly string Folder = Path.Combine(Path.GetTempPath(), "varoland-" + Guid.NewGuid().ToString("N"));
 
-    readonly Component context;
-
     public SaveFileTests()
         : base(Folder)
     {
         Directory.CreateDirectory(Folder);
-        context = new SceneObject("Owner").Add(new SpriteRenderer());
     }
 
     public override void Dispose()
@@ -57,12 +54,12 @@ public sealed class SaveFileTests : SmallHost
 
     static string FileOf(string name) => Path.Combine(Folder, "data", name);
 
-    bool Save(string name) => SaveUtils.Save(context, new Owner(Shop(name)), "market", null, 0);
+    bool Save(string name) => SaveUtils.Save(new Owner(Shop(name)), "market", null, 0);
 
     string? Load()
     {
         var owner = new Owner(null);
-        SaveUtils.Load(context, owner, "market", null, 0);
+        SaveUtils.Load(owner, "market", null, 0);
         return owner.Record?.Name;
     }
 
@@ -133,7 +130,7 @@ public sealed class SaveFileTests : SmallHost
         // Stands for a disk that takes nothing more.
         Directory.CreateDirectory(FileOf("market1.dat.new"));
         bool? told = null;
-        SaveUtils.Save(context, new Owner(Shop("New")), "market", null, 0, saved => told = saved);
+        SaveUtils.Save(new Owner(Shop("New")), "market", null, 0, saved => told = saved);
         Assert.False(told);
         Assert.True(SaveUtils.HasFailed);
         // Nobody loses what was played meanwhile just by going elsewhere.
@@ -151,7 +148,7 @@ public sealed class SaveFileTests : SmallHost
     [Fact]
     public void AFileOfAnotherOwnerIsNoMarket()
     {
-        SaveUtils.Save(context, new OwnerOfMore(), "market", null, 0);
+        SaveUtils.Save(new OwnerOfMore(), "market", null, 0);
         Assert.Null(Load());
         Assert.Equal([new("market1.dat", "market1.dat.damaged", false)], SaveUtils.Damaged);
     }
@@ -243,7 +240,7 @@ public sealed class SaveFileTests : SmallHost
     [Fact]
     public void ThePlainFormIsReadAsWell()
     {
-        SaveUtils.Save(context, new Owner(Shop("Plain")), "market", null, 0, encryption: false);
+        SaveUtils.Save(new Owner(Shop("Plain")), "market", null, 0, encryption: false);
         Assert.Contains("Plain", File.ReadAllText(FileOf("market1.dat")));
         Assert.Equal("Plain", LoadAnew().Name);
     }
@@ -253,10 +250,10 @@ public sealed class SaveFileTests : SmallHost
     {
         bool? inner = null;
         var owner = new Owner(Shop("Outer")) { WhileSaving = () => inner = Save("Inner") };
-        Assert.True(SaveUtils.Save(context, owner, "outer"));
+        Assert.True(SaveUtils.Save(owner, "outer"));
         Assert.False(inner);
         owner.WhileSaving = () => throw new InvalidOperationException("broken");
-        Assert.False(SaveUtils.Save(context, owner, "outer"));
+        Assert.False(SaveUtils.Save(owner, "outer"));
         Assert.True(Save("Next"));
     }
 

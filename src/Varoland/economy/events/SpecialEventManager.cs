@@ -111,7 +111,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
     public bool CancelEvent()
     {
         var given = CurrentEvent;
-        Forget(given);
+        Forget();
         if (given == null)
             return false;
         given.Object.DestroyNow();
@@ -120,7 +120,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
         return true;
     }
 
-    void Forget(SpecialEvent? past)
+    void Forget()
     {
         LatestEventEndTime = Time.Now;
         CurrentEvent = null;
@@ -149,7 +149,7 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
 
     void OnSpecialEventEnd(SpecialEvent ended)
     {
-        Forget(ended);
+        Forget();
         OnSpecialEventEndEvent.Tell(l => l(ended));
         if (ended.IsSuccessful)
             TheGame.Market?.Observer.Quests.ShowRewardDialog(ended);

@@ -51,7 +51,7 @@ public sealed class AssistanceDuty : MarketDuty
             return;
         TheUI?.CameraController?.Show(customer, CameraController.ZoomFocus);
         customer.TriggerTapAnimation();
-        CashManager.DoTransaction(Currency.SCORE, Market.Level, false);
+        CashManager.DoTransaction(Currency.SCORE, Market.Level * GameManager.SCORE_PER_HAPPINESS, false);
         EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT, customer);
         TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_3);
         TheAchievables.Increment(AchievableTag.TROPHY_SHOPPING_ASSISTANCE, 1);

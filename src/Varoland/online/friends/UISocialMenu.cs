@@ -69,15 +69,15 @@ public sealed partial class UISocialMenu : UITabMenu
             ShowInboxTag(false);
     }
 
-    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) =>
+    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, string prefix) =>
         index switch
         {
-            TAB_INBOX => Create<UISocialMenuTabInbox>(canvas, recreate, prefix),
-            TAB_FRIENDS => Create<UISocialMenuTabFriends>(canvas, recreate, prefix),
-            TAB_TRADE => Create<UISocialMenuTabTrade>(canvas, recreate, prefix),
-            TAB_LEADERBOARD => Create<UISocialMenuTabLeaderboard>(canvas, recreate, prefix),
-            TAB_HOME_BRANCH => Create<UISocialMenuTabHomeBranch>(canvas, recreate, prefix),
-            _ => Create<UISocialMenuTabAccount>(canvas, recreate, prefix),
+            TAB_INBOX => Create<UISocialMenuTabInbox>(canvas, prefix),
+            TAB_FRIENDS => Create<UISocialMenuTabFriends>(canvas, prefix),
+            TAB_TRADE => Create<UISocialMenuTabTrade>(canvas, prefix),
+            TAB_LEADERBOARD => Create<UISocialMenuTabLeaderboard>(canvas, prefix),
+            TAB_HOME_BRANCH => Create<UISocialMenuTabHomeBranch>(canvas, prefix),
+            _ => Create<UISocialMenuTabAccount>(canvas, prefix),
         };
 
     protected override string GetToggleTitleResId(int index) => Titles[index];

@@ -276,7 +276,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     {
         List?.OnEndDrag(e);
         dragPreview = TheUI?.Show<UIDragItem>(CanvasTag.SCREEN);
-        dragPreview?.SetSprite(preview.Picture, false, DRAG_PREVIEW_SIZE * ((Entity as ElementEntity)?.Height ?? 1));
+        dragPreview?.SetSprite(preview.Picture, DRAG_PREVIEW_SIZE * ((Entity as ElementEntity)?.Height ?? 1));
         dragPreview?.Object.MoveToFront();
     }
 

@@ -73,7 +73,7 @@ public sealed partial class UIInventoryMenu : UIComponent
             tab.CreateItems(entities);
             tabs.Add(tab);
         }
-        SetCurrentTab(TAB_SHELF, false);
+        SetCurrentTab(TAB_SHELF);
     }
 
     /// <summary>An upgrade has changed the records of a thing.</summary>
@@ -92,7 +92,7 @@ public sealed partial class UIInventoryMenu : UIComponent
 
     // ---- tabs ----
 
-    public bool SetCurrentTab(int tab, bool ignoreEquality)
+    public bool SetCurrentTab(int tab)
     {
         if (!isInitialized || tabs.Count == 0)
             return false;
@@ -119,7 +119,7 @@ public sealed partial class UIInventoryMenu : UIComponent
         if (!on)
             return;
         TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
-        SetCurrentTab(position, false);
+        SetCurrentTab(position);
     }
 
     /// <summary>Brings an entry to the top, or as near to it as the list's end allows.</summary>
@@ -137,7 +137,7 @@ public sealed partial class UIInventoryMenu : UIComponent
     /// <summary>Opens the shelves at those of a group.</summary>
     public void PointAt(ProductGroup group)
     {
-        SetCurrentTab(TAB_SHELF, false);
+        SetCurrentTab(TAB_SHELF);
         if (
             tabs.Count == 0
             || tabs[TAB_SHELF].Items.FindIndex(i => i.Entity is ShelfEntity s && s.Type == group) is not (>= 0 and var index)

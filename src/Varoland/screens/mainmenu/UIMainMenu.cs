@@ -41,15 +41,15 @@ public sealed partial class UIMainMenu : UITabMenu
             Toggles[TAB_TROPHIES].IsNew = false;
     }
 
-    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, bool recreate, string prefix) =>
+    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, string prefix) =>
         index switch
         {
-            TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, recreate, prefix),
-            TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, recreate, prefix),
-            TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, recreate, prefix),
-            TAB_HELP => Create<UIMainMenuTabHelp>(canvas, recreate, prefix),
-            TAB_STATISTICS => Create<UIMainMenuTabStatistics>(canvas, recreate, prefix),
-            _ => Create<UIMainMenuTabMore>(canvas, recreate, prefix),
+            TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, prefix),
+            TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, prefix),
+            TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, prefix),
+            TAB_HELP => Create<UIMainMenuTabHelp>(canvas, prefix),
+            TAB_STATISTICS => Create<UIMainMenuTabStatistics>(canvas, prefix),
+            _ => Create<UIMainMenuTabMore>(canvas, prefix),
         };
 
     protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);

@@ -65,7 +65,7 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
                     return;
                 TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
                 TheGame.Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
-                TheGame.ResetGame(false, false);
+                TheGame.ResetGame(false);
             }
         );
 }

@@ -100,7 +100,7 @@ public sealed partial class UICustomerMenu : UIComponent
     void OnHappinessBarClick()
     {
         const EasterEggTag egg = EasterEggTag.PROJECT_TEAM_CUSTOMERS;
-        if (egg.Matches(TheGame.Market?.Name) && EasterEggs.GetInstance().Increment(this, egg))
+        if (egg.Matches(TheGame.Market?.Name) && EasterEggs.GetInstance().Increment(egg))
             OnClick(BUTTON_CANCEL);
     }
 

@@ -21,7 +21,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         run++;
         m_RequestCounter = 0;
         OnProgress(0);
-        SaveUtils.Load(this, this, FILE);
+        SaveUtils.Load(this, FILE);
     }
 
     // ---- the list ----
@@ -85,7 +85,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         }
         m_EanList!.Update(list, lastModDate);
         // Saved before the pictures are loaded: the list is useful without them.
-        SaveUtils.Save(this, this, FILE);
+        SaveUtils.Save(this, FILE);
         LoadIcons(m_EanList.Items);
     }
 

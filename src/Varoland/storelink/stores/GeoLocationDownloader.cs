@@ -60,12 +60,12 @@ public sealed class GeoLocationDownloader : Singleton<GeoLocationDownloader>, IS
 
     public void OnPostSave(GeoLocationData entity) { }
 
-    public void Save(CountryCode country) => SaveUtils.Save(this, this, GetFilePath(country));
+    public void Save(CountryCode country) => SaveUtils.Save(this, GetFilePath(country));
 
     public void Load(CountryCode country)
     {
         loadedCountry = country;
-        SaveUtils.Load(this, this, GetFilePath(country));
+        SaveUtils.Load(this, GetFilePath(country));
     }
 
     public void OnLoad(GeoLocationData? cached)

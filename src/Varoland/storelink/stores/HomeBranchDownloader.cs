@@ -51,12 +51,12 @@ public sealed class HomeBranchDownloader : Singleton<HomeBranchDownloader>, ISav
 
     public void OnPostSave(HomeBranchData entity) { }
 
-    public void Save(CountryCode country) => SaveUtils.Save(this, this, GetFilePath(country));
+    public void Save(CountryCode country) => SaveUtils.Save(this, GetFilePath(country));
 
     public void Load(CountryCode country)
     {
         loadedCountry = country;
-        SaveUtils.Load(this, this, GetFilePath(country));
+        SaveUtils.Load(this, GetFilePath(country));
     }
 
     public void OnLoad(HomeBranchData? cached) => Service.GetHomeBranchGroupsByCountry(loadedCountry, cached?.LastModified, loaded =>

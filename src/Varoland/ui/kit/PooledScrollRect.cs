@@ -29,7 +29,7 @@ public abstract class PooledScrollRect<T, Y> : Component
         spacer ??= SpawnSpacer();
         Template = template ?? Template;
         scrollListData = data;
-        ScrollMoved(default);
+        ScrollMoved();
         if (refresh)
             RefreshData();
     }
@@ -40,7 +40,7 @@ public abstract class PooledScrollRect<T, Y> : Component
     public void ChangeData(List<T> data)
     {
         scrollListData = data;
-        ScrollMoved(default);
+        ScrollMoved();
         RefreshData();
     }
 
@@ -53,13 +53,13 @@ public abstract class PooledScrollRect<T, Y> : Component
     // ---- following the view ----
 
     protected override void Created() =>
-        ScrollRect.Changed += delta =>
+        ScrollRect.Changed += _ =>
         {
             if (IsActiveAndEnabled)
-                ScrollMoved(delta);
+                ScrollMoved();
         };
 
-    void ScrollMoved(Vector2 delta)
+    void ScrollMoved()
     {
         if (spacer == null || ScrollRect.Content is not { } content)
             return;

@@ -9,7 +9,7 @@ public sealed partial class UIDragItem : UIComponent
     Image image = null!;
     Effect? effect;
 
-    public void SetSprite(Picture? sprite, bool hasEffect, float size)
+    public void SetSprite(Picture? sprite, float size)
     {
         image.Picture = sprite;
         image.Object.Rect!.Size = new(size, size);

@@ -14,7 +14,7 @@ public sealed partial class UIMainMenuToggle : UIToggle
     public bool Focused { get; private set; }
     public bool HasTag => badgeTexts[NORMAL] != null;
 
-    public void Init(int index, string titleResId)
+    public void Init(string titleResId)
     {
         Init(CanvasTag.SCREEN);
         foreach (var title in titles)
