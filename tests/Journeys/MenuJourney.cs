@@ -103,10 +103,70 @@ public sealed class MenuJourney
     {
         var host = Playing.Begin(5);
         CashManager.DoTransaction(Currency.ICE, 7, false);
-        var exchange = TheDialogs.CreateChangeGoodsDialog(wanted: Currency.METAL)!;
+        var exchange = TheDialogs.CreateChangeGoodsDialog(wanted: new(Currency.METAL, 1))!;
         host.Hand.Wait(1);
         Assert.Equal((Currency.ICE, Currency.METAL), (exchange.Paid, exchange.Received));
         host.End();
+    }
+
+    /// <summary>Told what is missing and what buys it, they come back to where they were with one press each way.</summary>
+    [Fact]
+    public void WhoLacksSomethingIsLedToTheExchangeAndBack()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        CashManager
+            .GetInstance()
+            .Take(
+                Enum.GetValues<Currency>()
+                    .Select(static c => new Quantity(
+                        c,
+                        c is Currency.MONEY ? 5000
+                            : c is Currency.VARO_POINTS ? 30
+                            : c is Currency.COINS ? 1
+                            : 0
+                    ))
+            );
+        var play = TheGame.Market!.UI_ADAPTER;
+        play.SetSupplierMenuVisibility(true);
+        host.Hand.Wait(1);
+        host.Hand.Click("Upgrade");
+        host.Hand.Wait(1);
+        Assert.True(host.Hand.Sees("Still missing: 1") && host.Hand.Sees("25"));
+        var exchange = Exchange(Currency.VARO_POINTS, Currency.GLAS);
+        host.Hand.Click(exchange.Object.Find("Cancel")!);
+        host.Hand.Wait(1);
+        host.Hand.Click("Upgrade");
+        host.Hand.Wait(0.5);
+        Assert.Equal(2, TheFloor.Supplier!.Level);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        Assert.False(TheGame.PassiveMode);
+
+        // A colleague costs points, and is chosen in a dialog.
+        Selector.GetInstance().ChangeSelection(TheFloor.StaffRoom, 0, false);
+        host.Hand.Wait(1);
+        host.Hand.Click("Hire");
+        host.Hand.Wait(1);
+        Exchange(Currency.COINS, Currency.VARO_POINTS);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(1);
+        Assert.True(TheUI!.Find<UIDialogStaff>() is { IsActive: true });
+        host.Hand.Click("Hire");
+        host.Hand.Wait(1);
+        Assert.Equal(2, TheFloor.StaffRoom!.Level);
+        host.End();
+
+        UIDialogChangeGoods Exchange(Currency paid, Currency received)
+        {
+            host.Hand.Click(TheUI!.Find<UIDialogMissing>()!.Object.Find("Exchange")!);
+            host.Hand.Wait(1);
+            var exchange = TheUI!.Find<UIDialogChangeGoods>()!;
+            Assert.Equal((paid, received), (exchange.Paid, exchange.Received));
+            host.Hand.Click("Change");
+            host.Hand.Wait(3);
+            return exchange;
+        }
     }
 
     [Fact]

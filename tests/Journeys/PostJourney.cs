@@ -90,10 +90,8 @@ public sealed class PostJourney
         host.Hand.Click(Letter("9,000").Find("Btn_Positive")!);
         host.Hand.Wait(0.8);
         host.Keep("post-5-too-dear");
-        Assert.Equal((false, true), (Menu.IsActive, TheDialogs.IsDialogShown()));
+        Assert.True(TheUI!.Find<UIDialogMissing>() is { IsActive: true });
         host.CloseDialogs();
-        host.Hand.Click("Button6");
-        host.Hand.Wait(0.5);
         host.Hand.Click("Toggle2");
         host.Hand.Wait(0.5);
         host.Keep("post-6-trades");

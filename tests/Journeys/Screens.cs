@@ -129,6 +129,13 @@ static class Screens
                 static _ => { }
             )!),
         ("ChangeGoodsDialog", static () => TheDialogs.CreateChangeGoodsDialog()!),
+        ("ChangeGoodsMissing", static () => TheDialogs.CreateChangeGoodsDialog(wanted: new(Currency.VARO_POINTS, 900_000))!),
+        .. new[] { Currency.MONEY, Currency.VARO_POINTS, Currency.GLAS, Currency.PACKAGES_BACKERY_1 }.Select(static c =>
+            (
+                $"Missing{c}",
+                (Func<UIComponent>)(() => TheDialogs.CreateMissingDialog(new(c, CashManager.GetValue(c) + 12), static () => { })!)
+            )
+        ),
         ("StaffDialog", static () => TheDialogs.CreateStaffDialog([new(Currency.MONEY, 12_500), new(Currency.WOOD, 30)])!),
         ("StaffManagerDialog", static () => TheDialogs.CreateStaffManagerDialog()!),
         ("EarningsDialog", static () => TheDialogs.CreateEarningsDialog([new(Currency.MONEY, 1250)])!),

@@ -81,7 +81,7 @@ public sealed class BakingStation : Workstation<BakingStationEntity>
             price = GetBakingPrice(product);
         if (!CashManager.Validate(Currency.MONEY, price, true))
         {
-            UIMarketAdapter.ShowInsufficientResourcesDialog(Currency.MONEY, price);
+            UIMarketAdapter.ShowInsufficientResourcesDialog(new(Currency.MONEY, price));
             return;
         }
         UIMarketAdapter.ClearSelection();

@@ -236,15 +236,28 @@ public sealed partial class DialogManager
     public UIDialogChangeGoods? CreateChangeGoodsDialog(
         OnDialogClickListener? listener = null,
         bool cancelable = true,
-        Currency? wanted = null
+        Quantity? wanted = null,
+        Action? gone = null
     ) =>
         Open<UIDialogChangeGoods>(
             d =>
             {
                 d.Init(OnDialogClick, cancelable, usePassiveMode: true);
-                d.Offer(wanted ?? UIDialogChangeGoods.Currencies[0]);
+                d.Offer(wanted ?? new(UIDialogChangeGoods.Currencies[0], 0), gone);
             },
             listener
+        );
+
+    /// <summary>Says what a price still wants, and leads to the exchange if that brings it.</summary>
+    public UIDialogMissing? CreateMissingDialog(Quantity price, Action exchange) =>
+        Open<UIDialogMissing>(
+            d => d.Init(price, OnDialogClick),
+            (_, id) =>
+            {
+                if (id == UIDialogMissing.BUTTON_EXCHANGE)
+                    exchange();
+            },
+            SoundTag.FX_UI_NOTIFICATION_ERROR
         );
 
     public UIDialogStaff? CreateStaffDialog(Quantity[] costs, OnDialogClickListener? listener = null, bool cancelable = true) =>

@@ -42,7 +42,7 @@ public sealed partial class InboxManager
         var offer = new TradeEntity(ThePlayer.GetPlayerId(), friend.Id, [send], [receive]);
         if (send.Amount <= 0 || !Pay(offer.ID!, send))
         {
-            UIMarketAdapter.ShowInsufficientResourcesDialog();
+            UIMarketAdapter.ShowInsufficientResourcesDialog(send);
             return;
         }
         // Else whoever ends the game now has the goods again, and the friend as well.

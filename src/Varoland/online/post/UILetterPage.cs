@@ -98,17 +98,14 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     void Answer(InboxEntity entity, bool isAccepted)
     {
         CurrentLayout = LAYOUT_LOADING;
-        TheInbox.Answer(entity, isAccepted, OnAnswered);
+        TheInbox.Answer(entity, isAccepted, result => OnAnswered(result, new TradeEntity(entity).RecipientTradeValue?[0]));
     }
 
-    protected void OnAnswered(AnswerResult result)
+    protected void OnAnswered(AnswerResult result, Quantity? price = null)
     {
-        if (result == AnswerResult.CantPay)
-        {
-            TheGame.Market?.UI_ADAPTER.SetSocialMenuVisibility(false, -1, 0);
-            UIMarketAdapter.ShowInsufficientResourcesDialog();
-        }
-        else if (this.Alive() == null)
+        if (result == AnswerResult.CantPay && price != null)
+            UIMarketAdapter.ShowInsufficientResourcesDialog(price);
+        if (this.Alive() == null)
             return;
         // The page may have been closed and opened meanwhile: then the letter gets its buttons back.
         else if (result == AnswerResult.Failed && CurrentLayout == LAYOUT_LOADING)

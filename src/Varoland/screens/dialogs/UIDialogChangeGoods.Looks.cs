@@ -31,6 +31,7 @@ partial class UIDialogChangeGoods
                 .Pin(1, 0, -21, 18.5f)
                 .Out(out dialog.change)
                 .Out(out dialog.changeWords)
+                .Add(Icon("Missing", null, 40).Pin(1, 0.5f, -17, 2).Out(out dialog.missingIcon))
         );
         panel.Add(
             Rect("Title", 0, 0, Edged("ui_change_goods_header", 30, Teal)).Top(44, 64, 10),

@@ -44,14 +44,15 @@ public sealed partial class UIDialogChangeGoods : UIDialog
     readonly UIRequiredResourceItem[] balances = new UIRequiredResourceItem[Holdings.Length];
     readonly Good[] paid = new Good[Currencies.Length];
     readonly Good[] received = new Good[Currencies.Length];
-    ExchangeScriptable rates = new();
     SnappingScrollbar payPager = null!;
     SnappingScrollbar receivePager = null!;
     Button beside = null!;
     Button cancel = null!;
     Button change = null!;
     LocalizedText changeWords = null!;
+    Image missingIcon = null!;
     Image flyingIcon = null!;
+    Action? gone;
     bool isRunning;
 
     public override void OnVisibilityChanged(bool visible)
@@ -59,11 +60,12 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         base.OnVisibilityChanged(visible);
         if (visible)
             TrackingManager.GetInstance().LogScreen(ScreenName.CHANGEGOODS);
+        else
+            gone?.Invoke();
     }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        rates = ContentReader.Read<ExchangeScriptable>("Scriptables/ExchangeScriptable")[0];
         flyingIcon.Object.Active = false;
         base.Init(canvas, active);
         for (int i = 0; i < balances.Length; i++)
@@ -84,24 +86,28 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         ShowBalances();
     }
 
-    /// <summary>Begins with a good, and with what buys it.</summary>
-    public void Offer(Currency wanted) =>
+    /// <summary>Begins with a good, and with what buys it; its balance shows when there is enough.</summary>
+    /// <param name="gone">Called however the dialog ends.</param>
+    public void Offer(Quantity wanted, Action? gone)
+    {
+        this.gone = gone;
+        balances[Array.IndexOf(Holdings, wanted.Currency)].Set(wanted.Currency, wanted.Amount);
         // Later, since the wheels can only turn once they are laid out.
         Delay(FIRST_CHOICE_DELAY, () =>
         {
             Choose(payPager, PaymentFor(wanted));
-            Choose(receivePager, wanted);
+            Choose(receivePager, wanted.Currency);
         });
-
-    /// <summary>Points if there are enough, else what the player has most of.</summary>
-    Currency PaymentFor(Currency wanted)
-    {
-        return TimesPaid(Currency.VARO_POINTS) > 0 || !Currencies.Any(c => TimesPaid(c) > 0)
-            ? Currency.VARO_POINTS
-            : Currencies.MaxBy(TimesPaid);
-
-        int TimesPaid(Currency currency) => RateOf(currency, wanted) is { Pay: var pay } ? CashManager.GetValue(currency) / pay : 0;
     }
+
+    /// <summary>What buys all of it, else what the player has most of.</summary>
+    static Currency PaymentFor(Quantity wanted) =>
+        Exchange.CostOf(wanted)?.Currency
+        ?? (
+            Exchange.CanBring(wanted.Currency) ? Currencies.MaxBy(c => Exchange.TimesPaid(c, wanted.Currency))
+            : wanted.Currency == Currency.VARO_POINTS ? Currency.COINS
+            : Currency.VARO_POINTS
+        );
 
     static void Choose(SnappingScrollbar pager, Currency currency) =>
         pager.SetTargetIndex(0, Currencies.Length - 1 - Array.IndexOf(Currencies, currency));
@@ -112,41 +118,28 @@ public sealed partial class UIDialogChangeGoods : UIDialog
     public Currency Paid => Chosen(payPager);
     public Currency Received => Chosen(receivePager);
 
-    /// <summary>Pay so much, get so much; nothing where there is no such exchange.</summary>
-    public (int Pay, int Get)? RateOf(Currency paid, Currency received)
-    {
-        const Currency points = Currency.VARO_POINTS,
-            coins = Currency.COINS;
-        if (paid == received)
-            return null;
-        var rate = (paid, received) switch
-        {
-            (points, coins) => rates.PointsCoinCr,
-            (coins, points) => rates.CoinPointsCr,
-            (points, _) => rates.PointsBoniCr,
-            (coins, _) => rates.CoinBoniCr,
-            (_, points) => rates.BoniPointsCr,
-            (_, coins) => rates.BoniCoinCr,
-            _ => rates.BoniBoniCr,
-        };
-        return ((int)rate.x, (int)rate.y);
-    }
-
     void Invalidate()
     {
         foreach (var (i, currency) in Currencies.Index())
         {
-            var price = RateOf(currency, Received);
+            var price = Exchange.RateOf(currency, Received);
             Show(paid[i], price?.Pay);
-            Show(received[i], RateOf(Paid, currency)?.Get);
+            Show(received[i], Exchange.RateOf(Paid, currency)?.Get);
             // What the player has too little of is pale.
             paid[i].Group.Alpha = price is { Pay: var pay } && CashManager.GetValue(currency) < pay ? 0.5f : 1;
         }
-        // Grey, but not disabled: pressed, it says what is missing.
-        bool canPay = isRunning || RateOf(Paid, Received) is { } rate && CashManager.GetValue(Paid) >= rate.Pay;
+        var rate = Exchange.RateOf(Paid, Received);
+        int missing = rate is var (asked, _) ? asked - CashManager.GetValue(Paid) : 0;
+        bool canPay = isRunning || (rate != null && missing <= 0);
+        // Grey, but not disabled: it says what is missing.
         change.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
         changeWords.SetOnGrey(!canPay);
-        changeWords.Key = canPay ? "ui_change_goods_button_active" : "ui_change_goods_button_inactive";
+        missingIcon.Object.Active = !canPay && missing > 0;
+        missingIcon.Picture = Kit.IconOf($"Textures/UI/ui_icon_currency_{(int)Paid}");
+        if (missingIcon.Object.Active)
+            changeWords.SetText(LanguageManager.GetString("dialog_insufficient_missing", missing));
+        else
+            changeWords.Key = "ui_change_goods_button_active";
 
         static void Show(Good good, int? amount) =>
             good.Rate.Value = amount?.ToString(System.Globalization.CultureInfo.CurrentCulture) ?? "–";
@@ -171,7 +164,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         using var deed = new Deed();
         var (pay, get) = (Paid, Received);
         // Paid at once: nothing is lost or won twice if the dialog closes on the way.
-        if (RateOf(pay, get) is not { } rate || !CashManager.DoTransaction(pay, rate.Pay, true))
+        if (Exchange.RateOf(pay, get) is not { } rate || !CashManager.DoTransaction(pay, rate.Pay, true))
         {
             TheSounds.Play(SoundTag.FX_UI_NOTIFICATION_ERROR);
             return;

@@ -7,18 +7,18 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     bool canExchange;
 
     /// <summary>What the exchange offers first.</summary>
-    public Currency? Wanted { get; set; }
+    public Quantity? Wanted { get; set; }
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
-        Wire(button, () => Exchange(Wanted));
+        Wire(button, OpenExchange);
     }
 
-    public void Exchange(Currency? wanted)
+    void OpenExchange()
     {
         if (canExchange)
-            ShowChangeGoodsDialog(wanted);
+            UIMarketAdapter.ShowExchange(Wanted);
         else
             ShowNotEnoughGoodsDialog();
     }
@@ -27,28 +27,6 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     {
         canExchange = isActive;
         Alpha = isActive ? 1 : 0.45f;
-    }
-
-    /// <summary>Closing the exchange leads back to where the price stands.</summary>
-    void ShowChangeGoodsDialog(Currency? wanted)
-    {
-        if (TheGame.Market?.UI_ADAPTER is not { } adapter)
-            return;
-        bool isMainMenu = adapter.MainMenu is { IsActive: true };
-        adapter.SetMainMenuVisibility(false, -1, 0);
-        adapter.SetSupplierMenuVisibility(false);
-        TheDialogs.CreateChangeGoodsDialog(
-            (_, id) =>
-            {
-                if (id != UIComponent.BUTTON_CANCEL)
-                    return;
-                if (isMainMenu)
-                    adapter.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
-                else
-                    adapter.SetSupplierMenuVisibility(true);
-            },
-            wanted: wanted
-        );
     }
 
     static void ShowNotEnoughGoodsDialog() =>

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UIRequiredResourceItem
 {
-    /// <summary>How much there is of a good; where some of it is needed, a tick tells whether that is enough, and a press helps if not.</summary>
+    /// <summary>How much there is of a good; where some of it is needed, a tick tells that it is enough, or else a cost what would help.</summary>
     public static SceneObject Line(bool isNeeded)
     {
         const float height = 38;
@@ -34,6 +34,12 @@ partial class UIRequiredResourceItem
                 Filling("Amount", item.amountText).Fill(46, 0, isNeeded ? 38 : 16, 0.5f),
                 Icon("Icon", null, height).Pin(0, 0.5f, 3).Out(out item.icon)
             );
-        return isNeeded ? line.With(item.button = new()).Add(Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check)) : line;
+        if (!isNeeded)
+            return line;
+        return line.With(item.button = new())
+            .Add(
+                Icon("Check", IconOf("yes"), 26).Pin(1, 0.5f, -7).Out(out item.check),
+                UICost.Looks(Sky).Pin(1, 0.5f, -4.5f).Out(out item.cost)
+            );
     }
 }

@@ -12,16 +12,25 @@ public sealed partial class UIRequiredResourceItem : UIComponent
     Image icon = null!;
     Text amountText = null!;
     SceneObject? check;
+    UICost cost = null!;
     Button? button;
 
     public Currency Currency { get; private set; }
     public int Amount { get; private set; }
+    public Quantity Price => new(Currency, Amount);
     public int GlobalAmount => CashManager.GetValue(Currency);
     public bool IsValid => GlobalAmount >= Amount;
     public bool IsRequired => Amount > 0;
 
     /// <summary>Leads to where more of it comes from.</summary>
     public void Wire(Action lead) => button!.OnTap(lead);
+
+    /// <summary>What the rest would cost at the exchange, if the player can pay that.</summary>
+    public void ShowCost(Quantity? rest)
+    {
+        cost.Show(rest);
+        amountText.Object.Fill(46, 0, rest == null ? 38 : UICost.WIDTH + 12, 0.5f);
+    }
 
     public void Set(Currency currency, int amount)
     {

@@ -32,10 +32,10 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
         foreach (var line in lines)
             line.Wire(() =>
             {
-                if (line.Currency.IsPremium())
-                    changeGoodsButton.Exchange(line.Currency);
+                if (Exchange.CanBring(line.Currency))
+                    UIMarketAdapter.ShowExchange(line.Price);
                 else
-                    UIMarketAdapter.ShowInsufficientResourcesDialog(line.Currency, line.Amount);
+                    UIMarketAdapter.ShowInsufficientResourcesDialog(line.Price);
             });
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, OnValueChanged);
     }
@@ -52,6 +52,7 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
             lines[i].Set(Currencies[i], 0);
         foreach (var quantity in resources)
             this[quantity.Currency].Set(quantity.Currency, quantity.Amount);
+        NotifyDataSetChanged();
         // Without a price the panel shows the balances.
         bool hasPrice = lines.Any(static l => l.IsRequired);
         foreach (var line in lines)
@@ -82,7 +83,10 @@ public sealed partial class UIRequiredResourcePanel : UIComponent
     {
         base.NotifyDataSetChanged();
         foreach (var line in lines)
+        {
             line.NotifyDataSetChanged();
-        changeGoodsButton.Wanted = Array.Find(lines, static l => l.Currency.IsPremium() && !l.IsValid)?.Currency;
+            line.ShowCost(Exchange.CostOf(line.Price, lines.Select(static l => l.Price)));
+        }
+        changeGoodsButton.Wanted = Array.Find(lines, static l => !l.IsValid && Exchange.CanBring(l.Currency))?.Price;
     }
 }

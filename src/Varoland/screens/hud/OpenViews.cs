@@ -12,6 +12,8 @@ sealed class OpenViews
             views.Add((view, close));
     }
 
+    public List<UIComponent> Shown => [.. views.Select(static v => v.View).Where(static v => v.Alive() is { IsActive: true })];
+
     /// <summary>False when nothing is open.</summary>
     public bool CloseLatest()
     {

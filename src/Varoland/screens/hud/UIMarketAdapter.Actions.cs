@@ -58,10 +58,10 @@ public sealed partial class UIMarketAdapter
     }
 
     /// <summary>True when a deal was made; else the player is told what is missing for it.</summary>
-    internal static bool Conclude(Quantity? missing)
+    internal static bool Conclude(Quantity? missing, Action? back = null)
     {
         if (missing != null)
-            ShowInsufficientResourcesDialog(missing.Currency, missing.Amount);
+            ShowInsufficientResourcesDialog(missing, back);
         return missing == null;
     }
 
@@ -177,7 +177,7 @@ public sealed partial class UIMarketAdapter
     void ShowStaffDialog(StaffRoom room) => TheDialogs.CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
         {
             if (id == UIDialogStaff.BUTTON_POSITIVE && room.IsAlive())
-                Conclude(Deals.Upgrade(Context, room.Entity));
+                Conclude(Deals.Upgrade(Context, room.Entity), () => ShowStaffDialog(room));
             ClearSelection();
         });
 
@@ -194,7 +194,7 @@ public sealed partial class UIMarketAdapter
             if (element.IsLocked())
                 Host.Log.Info($"Item: {element.ID} is locked!");
             else if (!CashManager.Validate(element.Currency, element.Price, true))
-                ShowInsufficientResourcesDialog(element.Currency, element.Price);
+                ShowInsufficientResourcesDialog(new(element.Currency, (int)element.Price));
             else if (!TheFloor.TryConstructElement(element, cell))
                 ShowInsufficientSpaceDialog();
         }

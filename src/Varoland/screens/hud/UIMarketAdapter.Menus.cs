@@ -236,10 +236,10 @@ public sealed partial class UIMarketAdapter
 
     // ---- what is missing ----
 
-    static bool ShowError(string title, string message, string? more = null, DialogManager.OnDialogClickListener? listener = null) =>
+    static bool ShowError(string title, string message, DialogManager.OnDialogClickListener? listener = null) =>
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
-            LanguageManager.GetString(message) + more,
+            LanguageManager.GetString(message),
             UIDialogDual.MODE_POSTIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             SAD,
@@ -247,22 +247,23 @@ public sealed partial class UIMarketAdapter
         ) != null;
 
     /// <summary>Says what is missing, how much of it, and where it comes from.</summary>
-    public static bool ShowInsufficientResourcesDialog(Currency currency, float price)
-    {
-        return ShowError(
-            "dialog_insufficient_money_title",
-            currency switch
-            {
-                Currency.VARO_POINTS => "dialog_insufficient_varo_points_message",
-                Currency.MONEY => "dialog_insufficient_money_message",
-                _ when currency.IsPackage() => "dialog_shelf_baking_product_missing_message",
-                _ => "ui_change_goods_button_inactive",
-            },
-            "\n" + LanguageManager.GetString("dialog_insufficient_missing", price - CashManager.GetValue(currency))
-        );
-    }
+    /// <param name="back">Opens again what the exchange shall lead back to, unless that is open still.</param>
+    public static void ShowInsufficientResourcesDialog(Quantity price, Action? back = null) =>
+        TheDialogs.CreateMissingDialog(price, () => ShowExchange(price, back));
 
-    public static bool ShowInsufficientResourcesDialog() => ShowError("dialog_insufficient_money_title", "ui_change_goods_button_inactive");
+    /// <summary>The exchange takes the place of what is open, and gives it back.</summary>
+    public static void ShowExchange(Quantity? wanted, Action? back = null)
+    {
+        var hidden = TheGame.Market?.UI_ADAPTER.open.Shown ?? [];
+        foreach (var view in hidden)
+            view.IsActive = false;
+        TheDialogs.CreateChangeGoodsDialog(wanted: wanted, gone: () =>
+        {
+            foreach (var view in hidden)
+                view.Alive()?.IsActive = true;
+            back?.Invoke();
+        });
+    }
 
     public static bool ShowInsufficientSpaceDialog() => ShowError("dialog_insufficient_space_title", "dialog_insufficient_space_message");
 

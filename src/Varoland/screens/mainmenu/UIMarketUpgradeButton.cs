@@ -73,15 +73,16 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
         Market.DoUpgrade();
     }
 
-    /// <summary>Shakes its head, and says for a while what is missing.</summary>
+    /// <summary>Shakes its head, and says for a while how many upgrades are missing. If it is but the price, that is told at length.</summary>
     void Refuse()
     {
         int upgrades = Above<UIMainMenuTabMarket>()!.PointOutMissing();
-        words.SetText(
-            upgrades > 0
-                ? LanguageManager.GetString("ui_main_menu_market_missing", upgrades)
-                : LanguageManager.GetString("ui_change_goods_button_inactive")
-        );
+        if (upgrades == 0)
+        {
+            UIMarketAdapter.ShowInsufficientResourcesDialog(Market.UpgradePrice.First(static p => !CashManager.Validate(p, true)));
+            return;
+        }
+        words.SetText(LanguageManager.GetString("ui_main_menu_market_missing", upgrades));
         face.StopTweens();
         face.Tween(SHAKE_SECONDS, t => face.LocalAngles = new(0, 0, SHAKE_WIDTH * (1 - t) * MathF.Sin(t * 6 * MathF.PI)));
         CancelDelay(Invalidate);
