@@ -14,6 +14,9 @@ public sealed class TeamJourney
         TheLanguage.SetLanguage(language);
         host.GrowTo(3);
         var (floor, people) = (TheFloor, ThePeople);
+        // No customer stands before those who are pressed.
+        people.Controller.IsSpawnEnabled = false;
+        people.Customers.ToList().ForEach(people.DeleteActor);
         var room = floor.StaffRoom!;
         int team = people.Staff.Count,
             level = room.Level;
