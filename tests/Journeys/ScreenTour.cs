@@ -60,7 +60,7 @@ public sealed class ScreenTour
             Screens.Close();
             host.CloseDialogs();
         }
-        faults.AddRange(unseen.Select(static d => $"{d.Name}: has no Show of its own, and Screens.cs opens it nowhere"));
+        faults.AddRange(unseen.Select(static d => $"{d.Name}: Screens.cs opens it nowhere"));
         if (faults.Count > 0)
             Assert.Fail(string.Join("\n", faults));
         host.End();

@@ -1,11 +1,8 @@
-using System.Reflection;
 using Varoland;
 
 namespace Journeys;
 
-/// <summary>
-/// Opens each screen as the game does, with something to show. Dialogs that open themselves need no line here: their Show is called.
-/// </summary>
+/// <summary>Opens each screen as the game does, with something to show.</summary>
 static class Screens
 {
     static UIMarketAdapter Menus => TheGame.Market!.UI_ADAPTER;
@@ -319,37 +316,10 @@ static class Screens
             );
             return dialog;
         }),
-        .. Dialogs
-            .Select(static d => d.GetMethod("Show", ANY))
-            .OfType<MethodInfo>()
-            .Select(static show => (show.DeclaringType!.Name, (Func<UIComponent>)(() => Show(show)))),
     ];
-
-    const BindingFlags ANY = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     public static IEnumerable<Type> Dialogs =>
         typeof(UIDialog).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(UIDialog)) && !t.IsAbstract);
-
-    static UIDialog Show(MethodInfo show)
-    {
-        show.Invoke(null, [.. show.GetParameters().Select(Example)]);
-        return TheDialogs.Shown.First(d => d.GetType() == show.DeclaringType);
-    }
-
-    static object? Example(ParameterInfo asked)
-    {
-        var type = asked.ParameterType;
-        return asked.HasDefaultValue ? asked.DefaultValue
-            : type == typeof(string) ? "Sonnenblumenkernbrot"
-            : type == typeof(int) ? 1250
-            : type == typeof(Quantity[]) ? new Quantity[] { new(Currency.MONEY, 1250), new(Currency.ICE, 3) }
-            : type == typeof(PlayerEntity) ? Others[0]
-            : type.IsAssignableTo(typeof(Element)) ? TheFloor.GetElements<Element>().First(type.IsInstanceOfType)
-            : type.IsAssignableTo(typeof(Actor)) ? ThePeople.Staff.Concat<Actor>(ThePeople.Customers).First(type.IsInstanceOfType)
-            : throw new InvalidOperationException(
-                $"{asked.Member.DeclaringType}: a {type.Name} to show it with belongs into Screens.Example"
-            );
-    }
 
     /// <summary>Names are as long as they can be.</summary>
     static List<PlayerEntity> Others =>

@@ -1,9 +1,6 @@
 namespace Varoland;
 
-/// <summary>
-/// The dialogs that several places open, each under a name of its own. Names with Create open at once, names with Show wait for their turn.
-/// Every other dialog opens itself with <see cref="Open{T}"/> or <see cref="Queue{T}"/>.
-/// </summary>
+/// <summary>All dialogs, each under a name of its own. Names with Create open at once, names with Show wait for their turn.</summary>
 public sealed partial class DialogManager
 {
     // ---- questions and texts ----
