@@ -197,4 +197,49 @@ public sealed class QuizJourney
         Assert.False(game.IsRunning);
         host.End();
     }
+
+    /// <summary>The server takes its time, and the player begins something else.</summary>
+    [Fact]
+    public async Task ALateDuelWaitsForItsTurn()
+    {
+        await using var server = await GameServer.Start();
+        var host = Begin(server, Language.EN);
+        PlayerEntity? ben = null;
+        new UserWebService().CreateUser(
+            new()
+            {
+                Name = "Ben",
+                CountryCode = "GB",
+                SubId = "account-ben",
+            },
+            made => ben = made
+        );
+        host.Hear(() => ben != null);
+        ThePlayer.AddFriendship(ben!, FriendshipTag.ACCEPTED);
+        SlideShowTag.TRASH_COMPACTOR.SetActive(false);
+        var (quizzes, screens) = (QuizManager.GetInstance(), TheGame.Market!.UI_ADAPTER);
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        foreach (
+            var (begin, end) in new (Action, Action)[]
+            {
+                (() => screens.SetInventoryMenuVisibility(true), () => screens.SetInventoryMenuVisibility(false)),
+                (() => screens.SetBlockGameVisibility(true, 0, UIBlockGame.COLUMNS), () => screens.SetBlockGameVisibility(false, 0, 0)),
+                (() => host.Hand.Hold(shelf.Object, 1), () => host.Hand.Press(Key.Escape)),
+            }
+        )
+        {
+            begin();
+            quizzes.Start(ben);
+            host.Hear(() => quizzes.HasQuiz(QuizManager.TYPE_MULTIPLAYER));
+            host.Hand.Wait(1);
+            Assert.False(TheUI!.Find<UIQuizGame>() is { IsActive: true });
+            end();
+            host.Hand.Until(static () => TheUI!.Find<UIQuizGame>() is { IsActive: true }, 3, "the duel");
+            Assert.Equal(ben, quizzes.CurrentOpponent);
+            TheUI!.Find<UIQuizGame>()!.Quit();
+            host.Hear(() => !quizzes.HasQuiz(QuizManager.TYPE_MULTIPLAYER));
+            host.CloseDialogs();
+        }
+        host.End();
+    }
 }

@@ -105,7 +105,10 @@ public sealed class QuizDuty : MarketDuty
                 listener?.Invoke();
             });
 
-    public static void ShowNoQuizDialog() => Regret("dialog_no_quiz");
+    public static void ShowNoQuizDialog() => SayWhenFree(static () => Regret("dialog_no_quiz"));
+
+    /// <summary>The server may have answered late, while something else is played.</summary>
+    static void SayWhenFree(Action say) => TheDialogs.WhenFree(say, Patience.NONE);
 
     // ---- how it ended ----
 
@@ -114,9 +117,9 @@ public sealed class QuizDuty : MarketDuty
         if (quiz.Match is not { } match)
             OnQuizReward(quiz, correctAnswerCount, present);
         else if (match.State == QuizMatchTag.FINISHED)
-            OnMatchFinished(match);
+            SayWhenFree(() => OnMatchFinished(match));
         else
-            TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match);
+            SayWhenFree(() => TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_PENDING, quizMatch: match));
     }
 
     public void OnQuizReward(QuizEntity quiz, int correctAnswerCount, PresentTag reward)
@@ -147,7 +150,7 @@ public sealed class QuizDuty : MarketDuty
     void OnQuizCanceledEvent(QuizEntity quiz)
     {
         if (quiz.Match is { State: QuizMatchTag.FINISHED } match)
-            OnMatchFinished(match);
+            SayWhenFree(() => OnMatchFinished(match));
     }
 
     void OnMatchFinished(QuizMatchEntity match)
@@ -157,5 +160,5 @@ public sealed class QuizDuty : MarketDuty
             TheDialogs.WhenFree(static () => Regret("dialog_quiz_result_kept"));
     }
 
-    static void OnQuizErrorEvent(QuizEntity? quiz) => Regret("dialog_quiz_game_error");
+    static void OnQuizErrorEvent(QuizEntity? quiz) => SayWhenFree(static () => Regret("dialog_quiz_game_error"));
 }

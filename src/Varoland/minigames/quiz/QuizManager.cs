@@ -77,24 +77,35 @@ public sealed partial class QuizManager
     {
         CurrentOpponent = opponent;
         if (opponent == null)
-            Show(quiz ?? CurrentQuiz[TYPE_SINGLE], onQuizStartEventListener);
+            Show(quiz ?? CurrentQuiz[TYPE_SINGLE], null, onQuizStartEventListener);
         else if (quiz == null)
-            LoadMultiplayer(opponent, loaded => Show(loaded, onQuizStartEventListener));
+            LoadMultiplayer(opponent, loaded => Show(loaded, opponent, onQuizStartEventListener));
         else
         {
             CurrentQuiz[TYPE_MULTIPLAYER] = quiz;
             // A challenge came by way of the player's own quiz; a player who plays alone afterwards wants questions that are new.
             if (CurrentQuiz[TYPE_SINGLE] == quiz)
                 Load();
-            Show(quiz, onQuizStartEventListener);
+            Show(quiz, opponent, onQuizStartEventListener);
         }
     }
 
-    static void Show(QuizEntity? quiz, Action<bool>? listener)
+    /// <summary>Who waited for the server may have begun something else, which comes to its end first.</summary>
+    void Show(QuizEntity? quiz, PlayerEntity? opponent, Action<bool>? listener)
     {
-        if (quiz != null)
-            TheGame.Market?.UI_ADAPTER.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
-        listener?.Invoke(quiz != null);
+        if (quiz == null)
+        {
+            listener?.Invoke(false);
+            return;
+        }
+        TheGame.Market?.UI_ADAPTER.WhenFree(screens =>
+        {
+            CurrentOpponent = opponent;
+            if (opponent != null)
+                CurrentQuiz[TYPE_MULTIPLAYER] = quiz;
+            screens.SetQuizGameVisibility(true, quiz.Duration, [quiz]);
+            listener?.Invoke(true);
+        });
     }
 
     // ---- how it ended ----

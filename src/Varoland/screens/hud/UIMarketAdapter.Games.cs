@@ -5,6 +5,16 @@ public sealed partial class UIMarketAdapter
 {
     internal SmallGames Games => field ??= new(this);
 
+    /// <summary>For a game that comes by itself: no other game, menu, dialog or lifted thing may be lost by it.</summary>
+    public void WhenFree(Action<UIMarketAdapter> start) => StartRoutine(AwaitPeace(start));
+
+    IEnumerator<Wait> AwaitPeace(Action<UIMarketAdapter> start)
+    {
+        while (!IsWatching || Games.IsPlaying || Placing is { IsActive: true } || TheDialogs.IsDialogShown())
+            yield return Wait.Frame;
+        start(this);
+    }
+
     public void SetMatch3GameVisibility(bool visible, float duration, int[] args) =>
         Games.Set<UIMatch3Game>(visible, g => g.StartGame(args, duration, false));
 
