@@ -20,6 +20,20 @@ public sealed class OnlineJourney
             return true;
         };
         var observer = TheGame.Market!.Observer;
+
+        // Whoever lets the offer pass has given it up.
+        TrackingManager.GetInstance().CanSend = true;
+        observer.OnAdVideoEvent(null);
+        host.Hear(() => host.Hand.Sees("Watch a video?"));
+        host.Hand.Wait(UIBanner.SECONDS + 1);
+        Assert.False(host.Hand.Sees("Watch a video?"));
+        string counted = "";
+        host.Hear(() =>
+        {
+            host.Web.Send(new("GET", new(server.Address, "/api/reports")), answer => counted = answer?.Text ?? "");
+            return counted.Contains("VIDEOCOMMERCIAL ABORT");
+        });
+
         observer.OnAdVideoEvent(null);
         host.Hear(() => host.Hand.Sees("Watch a video?"));
         host.Hand.Click("Watch a video?");
@@ -61,6 +75,7 @@ public sealed class OnlineJourney
         host.Hand.Click("From field to larder");
         host.Hand.Wait(0.5);
         host.Keep("online-0-no-film");
+        Assert.False(host.Hand.Sees("No, thanks"));
         host.Hand.Click("OkButton");
         Assert.Equal((UIDialogAD.ClosedType.Error, false), (closed, observer.CommercialController.IsDialogOpen));
         host.End();

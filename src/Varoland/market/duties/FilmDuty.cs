@@ -53,13 +53,20 @@ public sealed class FilmDuty : MarketDuty
             TheDialogs.WhenFree(() => Show(films, closed), Patience.LONG);
             return;
         }
-        UIBanner.TellNews("present", "dialog_video", () => Show(films, closed));
+        UIBanner.TellNews(
+            "present",
+            "dialog_video",
+            () => Show(films, closed),
+            () => TrackingManager.GetInstance().LogVideoCommercial(UIDialogAD.ClosedType.Abort, LinksOf(films))
+        );
         Offers.End();
     }
 
+    static IEnumerable<string> LinksOf(List<VideoAdService.JsonCommercialVideo> films) => films.Select(static f => f.Url ?? "");
+
     void Show(List<VideoAdService.JsonCommercialVideo> films, Action<UIDialogAD.ClosedType>? closed)
     {
-        var links = films.Select(static f => f.Url ?? "");
+        var links = LinksOf(films);
         TheDialogs.ShowAdDialog(
             films,
             seen =>

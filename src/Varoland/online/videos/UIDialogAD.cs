@@ -68,7 +68,7 @@ public sealed partial class UIDialogAD : UIDialog
         }
         else
         {
-            choice.Active = false;
+            choice.Active = decline.Object.Active = false;
             error.InitErrorDialog("dialog_video_error", Close);
         }
     }
@@ -90,6 +90,14 @@ public sealed partial class UIDialogAD : UIDialog
         TheSounds.MuteForAdVideo(false);
         OnButtonClick(BUTTON_CANCEL);
         onCommercialDialogClosed?.Invoke(type);
+    }
+
+    /// <summary>Whoever comes back from a film doesn't lose its present by a key.</summary>
+    public override bool OnConfirm()
+    {
+        if (!waiting.Active)
+            Close(choice.Active ? ClosedType.Declined : ClosedType.Error);
+        return !waiting.Active;
     }
 
     /// <summary>Pushed aside, it was no answer: another time there are films again.</summary>

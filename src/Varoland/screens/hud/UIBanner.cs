@@ -26,6 +26,7 @@ public sealed partial class UIBanner : UIComponent
     SceneObject decorCard = null!;
     Image decor = null!;
     Action pressed = static () => { };
+    Action? ignored;
     float remaining;
 
     /// <summary>It was seen for long enough to make room for the next one.</summary>
@@ -47,15 +48,19 @@ public sealed partial class UIBanner : UIComponent
         );
 
     /// <summary>Says the texts of that name, with a title and a message.</summary>
-    public static void TellNews(string icon, string text, Action pressed) =>
+    /// <param name="ignored">It went without a press.</param>
+    public static void TellNews(string icon, string text, Action pressed, Action? ignored = null) =>
         Tell(
             (banner, _) =>
+            {
                 banner.ShowNews(
                     SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_" + icon),
                     LanguageManager.GetString(text + "_title"),
                     LanguageManager.GetString(text + "_message"),
                     pressed
-                )
+                );
+                banner.ignored = ignored;
+            }
         );
 
     public static void TellOfPost(ReceivedNotification message, string icon) =>
@@ -94,6 +99,7 @@ public sealed partial class UIBanner : UIComponent
         Wire(button, () =>
         {
             IsActive = false;
+            ignored = null;
             pressed();
         });
     }
@@ -131,6 +137,7 @@ public sealed partial class UIBanner : UIComponent
 
     void Begin(Picture? about, string heading, string text, Action pressed, float indent = 0)
     {
+        End();
         (picture.Picture, title.Value, line.Value, this.pressed) = (about, heading, text, pressed);
         starRow.Active = decorCard.Active = gain.Object.Active = false;
         line.Object.Fill(TEXT_LEFT + indent, LINE_TOP, MARGIN, LINE_BOTTOM);
@@ -146,6 +153,14 @@ public sealed partial class UIBanner : UIComponent
             return;
         remaining -= Time.Delta;
         if (remaining <= 0)
-            UISlide.Move(panel, false, 1, SLIDE_SECONDS, () => IsActive = false);
+            UISlide.Move(panel, false, 1, SLIDE_SECONDS, End);
+    }
+
+    void End()
+    {
+        IsActive = false;
+        var unheard = ignored;
+        ignored = null;
+        unheard?.Invoke();
     }
 }
