@@ -40,14 +40,17 @@ public static class Deals
 
     /// <summary>
     /// Another product comes, without the player's doing: what is left of the last one is paid for, and then the new goods. Where the money
-    /// doesn't suffice, a shelf stays empty.
+    /// doesn't suffice, a shelf stays empty. Tells what was got and what was paid.
     /// </summary>
-    public static void Replace(IReadOnlyCollection<Shelf> shelves, int product)
+    public static (int Got, int Paid) Replace(IReadOnlyCollection<Shelf> shelves, int product)
     {
         using var deed = new Deed();
-        CashManager.DoTransaction(Currency.MONEY, shelves.Where(s => s.Product.Index != product).Sum(static s => s.GetStockValue()), false);
+        int got = shelves.Where(s => s.Product.Index != product).Sum(static s => s.GetStockValue());
+        CashManager.DoTransaction(Currency.MONEY, got, false);
+        int money = CashManager.GetValue(Currency.MONEY);
         foreach (var shelf in shelves)
             shelf.ChangeProduct(product, fillUp: true, applyCosts: true);
+        return (got, money - CashManager.GetValue(Currency.MONEY));
     }
 
     // ---- things ----

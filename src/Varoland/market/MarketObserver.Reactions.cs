@@ -176,9 +176,9 @@ public sealed partial class MarketObserver
     static void OnCampaignChanged(int index)
     {
         var (elements, shelves) = (TheFloor, CampaignShelves);
-        Deals.Replace(shelves, index);
+        var (got, paid) = Deals.Replace(shelves, index);
         if (shelves.Count > 0)
-            UIBanner.TellOfCampaign(shelves[0]);
+            UIBanner.TellOfCampaign(shelves[0], got, paid);
         foreach (var sign in new[] { elements.Advertisement, elements.OrderingTerminal })
             sign?.OnCampaignChanged(index);
     }

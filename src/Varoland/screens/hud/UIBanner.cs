@@ -71,14 +71,14 @@ public sealed partial class UIBanner : UIComponent
                 )
         );
 
-    /// <summary>Another product is the special of the month.</summary>
-    public static void TellOfCampaign(Shelf shelf) =>
+    /// <summary>Another product is the special of the month: its shelves have sold the last one and bought the new one.</summary>
+    public static void TellOfCampaign(Shelf shelf, int got, int paid) =>
         Tell(
             (banner, _) =>
                 banner.ShowNews(
                     SpriteLoader.GetInstance().TryGetProductUISprite(shelf.Type, shelf.Product.Index),
                     LanguageManager.GetString($"product_group_{(int)shelf.Type}"),
-                    LanguageManager.GetString("banner_campaign_message"),
+                    LanguageManager.GetString("banner_campaign_message", got, paid),
                     () => TheUI?.CameraController?.Show(shelf, CameraController.ZoomFocus)
                 )
         );
