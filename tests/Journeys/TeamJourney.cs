@@ -33,6 +33,16 @@ public sealed class TeamJourney
         Assert.Equal((team + 1, level + 1, money - (int)price), (people.Staff.Count, room.Level, CashManager.GetValue(Currency.MONEY)));
         Assert.Equal((wanted.IsMale, wanted.Variation), (people.Staff[^1].IsMale, people.Staff[^1].Entity.Variation));
 
+        // A full team is told of, too.
+        room.Level = room.LevelMax;
+        host.Hand.Click(room.Object.Find("Touch")!);
+        host.Hand.Wait(0.8);
+        Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_staff_room_full_title")));
+        Keep("team-1-full");
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(0.8);
+        room.Level = level + 1;
+
         // The sign of a till that nobody sits at leads to the plan of who does what.
         floor.Checkouts[1].AskForCashier(true);
         host.Hand.Wait(0.3);

@@ -88,8 +88,10 @@ public sealed class Navigator : Component
     /// <summary>Whoever was pushed off the end of its way sets out again.</summary>
     public void FindBack()
     {
-        if (hadDestination && Agent is { Enabled: true, Stopped: false, HasPath: false } && !IsDestinationInRange(0))
-            SetDestination(asked);
+        if (!hadDestination || Agent is not { Enabled: true, Stopped: false, HasPath: false } || IsDestinationInRange(0))
+            return;
+        Host.Log.Info("emtpy path!");
+        SetDestination(asked);
     }
 
     public Vector3 GetDestination() => Agent.Destination;

@@ -10,6 +10,18 @@ public sealed class StaffRoom : Element<StaffRoomEntity>
 
     public override bool IsMovementEnabled() => false;
 
+    public override void OnClick()
+    {
+        base.OnClick();
+        if (IsFullyUpgraded && !Selector.GetInstance().HasSelection)
+            TheDialogs.CreateDualDialog(
+                LanguageManager.GetString("dialog_staff_room_full_title"),
+                LanguageManager.GetString("dialog_staff_room_full_message"),
+                UIDialogDual.MODE_POSTIVE,
+                iconResId: "Textures/UI/ui_icon_dialog_pemby"
+            );
+    }
+
     public override bool UpgradeLevel()
     {
         if (IsFullyUpgraded)

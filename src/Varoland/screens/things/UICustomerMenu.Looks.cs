@@ -34,6 +34,8 @@ partial class UICustomerMenu
             Style = new() { Radius = 21, Fill = Color.Parse("DFF3F4") },
             IsPointerTarget = false,
         };
+        patience = Label("", 13, InkSoft);
+        patience.Align = TextAlign.Right | TextAlign.Middle;
         var preferences = Rect("Preferences", 0, 0, new Column { Stretch = true, Spacing = 8.5f });
         for (int i = 0; i < preferenceBars.Length; i++)
             preferences.Add(
@@ -55,6 +57,7 @@ partial class UICustomerMenu
                 Rect("Happy", 263, 22, Heading("ui_customer_menu_happiness")).Pin(0, 1, 100, -38),
                 UIProgressBar.Gliding("Happiness", 263, 20, [], new(0, 4.5f, 0, 4.5f)).Pin(0, 1, 100, -64).Out(out happinessBar),
                 Section("ui_customer_menu_preferences", 97),
+                Rect("Patience", 0, 0, patience).Top(24, 21, 97),
                 preferences.Fill(26, 125, 18.5f, 0),
                 Section("ui_customer_menu_shopping_list", 282),
                 UIShoppingList.Wishes(118).Fill(11.5f, 313, 11.5f, 77).Out(out wishes).Out(out shoppingList),

@@ -25,6 +25,7 @@ public sealed partial class UICustomerMenu : UIComponent
     Image ageGroup = null!;
     Image cancelSign = null!;
     Text nameText = null!;
+    Text patience = null!;
     LocalizedText headerTitle = null!;
     bool isFeelingsActive;
     bool isInitialized;
@@ -93,6 +94,8 @@ public sealed partial class UICustomerMenu : UIComponent
         var game = TheGame;
         pin.Object.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
         happinessBar.SetValue(shown.Happiness);
+        if (GameManager.DEBUG_CONSOLE)
+            patience.Value = $"Left: {shown.Duration}  Half: {shown.DurationMax / 2}  Max: {shown.DurationMax}";
         shoppingList.Invalidate();
         feelingHistory.UpdateEndText();
     }
