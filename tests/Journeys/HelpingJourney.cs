@@ -73,4 +73,41 @@ public sealed class HelpingJourney
         host.Keep("helping-4-thanks");
         host.End();
     }
+
+    [Fact]
+    public void ItsLessonShowsSomebodyWhoCanBeHelped()
+    {
+        var host = Playing.Begin(3);
+        foreach (int x in new[] { 1, 3, 5 })
+            Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, x, 5);
+        TheFloor.GetElements<Shelf>().ForEach(static s => s.FillUp(null, false));
+        TheHelp.SetOn();
+        // Customers are known already.
+        foreach (var known in new[] { HelpTag.CUSTOMER_2, HelpTag.MARKET_3 })
+            TheHelp.SetActive(known, false, false);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST);
+        foreach (var past in new[] { AchievableTag.TUTORIAL_QUEST_CASH_UP, AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE })
+            TheAchievables.GetTutorial(past)!.Value = 1;
+        TheAchievables.NextQuest();
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 40, "the lesson");
+        Assert.NotNull(AssistanceDuty.FindInNeed());
+        host.Hand.Wait(1);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(1.5);
+        host.Keep("helping-5-star");
+        var customer = Assert.Single(ThePeople.Customers, static c => c.IndicatorTag == IndicatorTag.NEW);
+        host.Hand.Click(customer.Below<SpriteIndicator>()!);
+        Assert.Equal(HelpTag.SHOPPING_ASSITS_1, host.Listen("helping-6")[0]);
+        host.Hand.Click("Pin");
+        host.Hand.Wait(1.5);
+        Assert.Same(customer, TheUI!.Find<UIMarketMain>()!.StickyShoppingList.GetCustomer());
+        Assert.DoesNotContain(ThePeople.Customers, static c => c.IndicatorTag == IndicatorTag.NEW);
+        host.Keep("helping-7-pinned");
+        // They have waited until all was explained.
+        Assert.Equal([HelpTag.SHOPPING_ASSITS_2], host.Listen());
+        host.Keep("helping-8-signs");
+        Assert.Contains(TheFloor.GetElements<Shelf>(), static s => s.IndicatorTag == IndicatorTag.ADD_TO_CART);
+        host.Hand.Until(() => customer.IsDoneShopping, 90, "the end of the visit");
+        host.End();
+    }
 }

@@ -5,9 +5,20 @@ namespace Varoland;
 /// </summary>
 public sealed class AssistanceDuty : MarketDuty
 {
+    const AchievableTag LESSON = AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST;
     const float EMOTION_SECONDS = 2;
+    const float SEARCH_SECONDS = 1;
+
+    /// <summary>So long, and so often, somebody waits for the player, who doesn't know yet how quickly a list is done.</summary>
+    const float LONGEST_WAIT = 20;
+    const int WAITS = 3;
+
+    int waits;
 
     Customer? assisted;
+
+    /// <summary>Wears a star.</summary>
+    Customer? inNeed;
 
     UIStickyShoppingList? PinnedList => Market.UI_ADAPTER.MarketMain?.StickyShoppingList;
 
@@ -15,7 +26,70 @@ public sealed class AssistanceDuty : MarketDuty
     {
         TheFloor.OnAddToCartEvent.Listen(this, OnPurchase);
         ThePeople.OnActorDeletedEvent.Listen(this, OnActorDeleted);
+        Repeat(SEARCH_SECONDS, SEARCH_SECONDS, () => PointOut());
     }
+
+    // ---- the player learns of it ----
+
+    /// <summary>On the way between the shelves, one of which holds something that is still wanted.</summary>
+    public static bool CanHelp(Customer customer) => customer.IsWorkingOnShoppingList && Wishes(customer).Any(IsOffered);
+
+    static IEnumerable<ShoppingList.Item> Wishes(Customer customer) =>
+        customer.ShoppingList?.Items.Where(static i => !i.IsComplete()) ?? [];
+
+    static bool IsOffered(ShoppingList.Item wish) =>
+        TheFloor.GetElements<Shelf>().Exists(s => !s.IsEmpty && s.Product.Product.Equals(wish.Product));
+
+    /// <summary>Best somebody whose whole list can be filled, and who has most of it before them.</summary>
+    public static Customer? FindInNeed() =>
+        ThePeople
+            .Customers.Where(CanHelp)
+            .OrderBy(static c => Wishes(c).Count(static w => !IsOffered(w)))
+            .ThenByDescending(static c => Wishes(c).Sum(static w => w.DemandRemaining))
+            .FirstOrDefault();
+
+    /// <summary>From its lesson on until the player was told how, unless another lesson points at something else.</summary>
+    static bool IsNew =>
+        TheHelp.IsActive(HelpTag.SHOPPING_ASSITS_1)
+        && TheAchievables.GetTutorial(LESSON) is { Noticed: true }
+        && (!Tutorial.IsActive || TheAchievables.CurrentQuest?.Tag is LESSON or AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE)
+        && !SpecialEventManager.GetInstance().IsRunning;
+
+    /// <summary>Marks somebody who can be helped, as long as that is new.</summary>
+    public Customer? PointOut()
+    {
+        bool isNew = IsNew;
+        if (inNeed.Alive() is { } marked && !(isNew && CanHelp(marked)))
+        {
+            marked.HideIndicator(IndicatorTag.NEW);
+            inNeed = null;
+        }
+        if (!isNew)
+            return null;
+        if (inNeed.Alive() == null && (inNeed = FindInNeed()) is { } next && Tutorial.IsCurrent(LESSON) && waits++ < WAITS)
+            StartRoutine(WaitForHelp(next));
+        // What somebody feels shows first.
+        if (inNeed is { IsIndicatorActive: false })
+            inNeed.SetIndicator(IndicatorTag.NEW, "", true, 0);
+        return inNeed;
+    }
+
+    IEnumerator<Wait> WaitForHelp(Customer customer)
+    {
+        var help = TheHelp;
+        double until = Time.Now + LONGEST_WAIT;
+        while (help.IsExplaining || (Time.Now < until && help.IsActive(HelpTag.SHOPPING_ASSITS_2)))
+        {
+            // The market may have rested and gone on meanwhile.
+            if (!customer.IsPaused)
+                customer.OnPause(true);
+            yield return Wait.Frame;
+        }
+        if (ThePeople.HasActor(customer) && !TheGame.PassiveMode)
+            customer.OnResume(true);
+    }
+
+    // ---- shopping together ----
 
     /// <summary>Pins a customer's list, or with none lets it go.</summary>
     public void Assist(Customer? customer)

@@ -9,6 +9,11 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>Time to read it before the next lesson comes.</summary>
     const float PRAISE_SECONDS = 2.5f;
 
+    /// <summary>So long the lesson about helping waits for somebody who can be helped.</summary>
+    const float LONGEST_SEARCH = 45;
+
+    double? searchedSince;
+
     /// <summary>Their rewards have a dialog that shows or waits.</summary>
     readonly HashSet<QuestEntity> announced = [];
 
@@ -174,6 +179,16 @@ public sealed class QuestDuty : MarketDuty
         achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)
             return;
+        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST && AssistanceDuty.FindInNeed() == null)
+        {
+            searchedSince ??= Time.Now;
+            if (Time.Now - searchedSince < LONGEST_SEARCH)
+            {
+                CancelDelay(ValidateNewQuestDialog);
+                Delay(1, ValidateNewQuestDialog);
+                return;
+            }
+        }
         TheUI?.HintsEnabled = true;
         TheDialogs.CreateQuestDialog(quest, (_, _) =>
         {
@@ -187,18 +202,18 @@ public sealed class QuestDuty : MarketDuty
             if (subject is Element element)
                 TheUI?.CameraController?.Show(element, CameraController.ZoomHalf);
             else if (subject is Customer customer)
-                StartRoutine(ShowArrival(customer));
+                StartRoutine(ShowArrival(customer, quest.Tag));
         });
     }
 
     /// <summary>The first customer comes a long way. The view meets her near the shop, unless the player has met her before.</summary>
-    static IEnumerator<Wait> ShowArrival(Customer customer)
+    static IEnumerator<Wait> ShowArrival(Customer customer, AchievableTag lesson)
     {
         if (TheUI?.CameraController is not { } camera)
             yield break;
         while (customer.IsAlive() && !(camera.IsNear(customer.Object.Position) && camera.IsFree))
             yield return Wait.Frame;
-        if (!Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER))
+        if (!Tutorial.IsPending(lesson))
             yield break;
         camera.Show(customer, CameraController.ZoomHalf, follow: true);
         camera.AwaitTap();
@@ -215,6 +230,7 @@ public sealed class QuestDuty : MarketDuty
         {
             AchievableTag.TUTORIAL_QUEST_SHELF => elements.GetElements<Shelf>(),
             AchievableTag.TUTORIAL_QUEST_CUSTOMER => ThePeople.Customers,
+            AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST => [TheGame.Market?.Observer.Assistance.PointOut()],
             AchievableTag.TUTORIAL_QUEST_STAFF_JOB => ThePeople.Staff,
             AchievableTag.TUTORIAL_QUEST_SUPPLIER => [elements.Supplier],
             AchievableTag.TUTORIAL_QUEST_BAKING_STATION => [elements.BakingStation],

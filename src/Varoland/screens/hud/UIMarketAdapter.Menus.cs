@@ -52,14 +52,10 @@ public sealed partial class UIMarketAdapter
         else if (
             !help.Validate(menu, HelpTag.CUSTOMER_2)
             && menu is { HasShoppingAssistanceOption: true, Actor: { } customer }
-            && CanHelp(customer)
+            && AssistanceDuty.CanHelp(customer)
         )
             help.Validate(menu, HelpTag.SHOPPING_ASSITS_1);
     }
-
-    /// <summary>Something that is still wanted stands on a shelf.</summary>
-    static bool CanHelp(Customer customer) =>
-        TheFloor.GetElements<Shelf>().Exists(s => !s.IsEmpty && customer.ShoppingList?.IsDemanded(s.Type, s.Product.Index) == true);
 
     static void CountCustomerVisit() => TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
 
