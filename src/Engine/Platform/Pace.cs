@@ -5,7 +5,11 @@ namespace Engine;
 /// <summary>Decides when frames begin, and how much time each of them covers.</summary>
 public sealed class Pace(Host host, Window window)
 {
-    const double PER_SECOND_WHEN_HIDDEN = 10;
+    /// <summary>Enough for what comes from servers.</summary>
+    const double PER_SECOND_WHEN_HIDDEN = 2;
+
+    /// <summary>A game that goes on all the same keeps its time.</summary>
+    const double PER_SECOND_WHEN_PLAYING_HIDDEN = 4;
 
     /// <summary>Enough to notice that something begins to move; whatever the player does begins a frame at once.</summary>
     const double PER_SECOND_WHEN_STILL = 15;
@@ -23,7 +27,7 @@ public sealed class Pace(Host host, Window window)
     public double Await(WindowInput input)
     {
         double length = 1 / window.FramesPerSecond,
-            slow = window.IsHidden ? 1 / PER_SECOND_WHEN_HIDDEN
+            slow = window.IsHidden ? 1 / (host.Clock.Scale == 0 ? PER_SECOND_WHEN_HIDDEN : PER_SECOND_WHEN_PLAYING_HIDDEN)
             : host.SinceChange > STILL_AFTER ? 1 / PER_SECOND_WHEN_STILL
             : length;
         double due = timetable.Next(last, Now, length, window.Card != null && host.LastFrame.HasWaited);

@@ -29,6 +29,9 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     const float RELEASE = 1.0015f;
     const float FADE = 0.001f;
 
+    /// <summary>Softer than this nobody hears anything.</summary>
+    const float SILENT = 0.001f;
+
     readonly Dictionary<AudioSource, (Voice Voice, int Start)> sounding = [];
     readonly List<AudioSource> gone = [];
     Voice[] voices = [];
@@ -36,7 +39,10 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     float loudness = 1;
     SDL_AudioStream* stream;
     Thread? thread;
+    readonly AutoResetEvent wanted = new(false);
     volatile bool isOpen;
+    volatile bool isMuted;
+    volatile bool isResting;
     double leastAhead;
 
     /// <summary>How many clips sound now.</summary>
@@ -45,8 +51,17 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     /// <summary>Somebody hears the game: a sound card, or a test that calls <see cref="Mix"/>.</summary>
     public bool IsOn { get; set; }
 
-    /// <summary>Silence while the window is hidden.</summary>
-    public bool IsMuted { get; set; }
+    /// <summary>Silence while the window is hidden. All that plays waits there, and costs nothing.</summary>
+    public bool IsMuted
+    {
+        get => isMuted;
+        set
+        {
+            isMuted = value;
+            if (!value)
+                wanted.Set();
+        }
+    }
 
     internal void Open()
     {
@@ -82,6 +97,11 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         double ahead = leastAhead;
         while (isOpen)
         {
+            if (isMuted && loudness < SILENT)
+            {
+                Rest();
+                continue;
+            }
             // The device found nothing: this machine has too much to do just now for so short a queue.
             if (Queued == 0)
                 ahead = Math.Min(MOST_AHEAD, ahead + GROWTH);
@@ -94,6 +114,15 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             }
             Thread.Sleep(PAUSE_MILLISECONDS);
         }
+    }
+
+    void Rest()
+    {
+        isResting = true;
+        SDL_PauseAudioStreamDevice(stream);
+        wanted.WaitOne();
+        SDL_ResumeAudioStreamDevice(stream);
+        isResting = false;
     }
 
     /// <summary>Seconds that the device can still take.</summary>
@@ -120,7 +149,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         {
             float loud = MathF.Abs(value) * gain;
             gain = loud > CEILING ? gain * CEILING / loud : Math.Min(1, gain * (1 + (RELEASE - 1) / 100));
-            loudness += ((IsMuted ? 0 : 1) - loudness) * FADE;
+            loudness += ((isMuted ? 0 : 1) - loudness) * FADE;
             value *= gain * loudness;
         }
     }
@@ -146,7 +175,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
             if (source.IsDestroyed || !source.IsPlaying)
             {
                 voice?.Ends = true;
-                if (voice is null or { IsDone: true })
+                if (isResting || voice is null or { IsDone: true })
                 {
                     gone.Add(source);
                     changed = true;
@@ -154,6 +183,9 @@ public sealed unsafe class Speaker(Host host) : IDisposable
                 continue;
             }
             var now = voice;
+            // What begins in silence is heard only if it still lasts when that ends.
+            if (isResting)
+                continue;
             if (start != source.Starts)
             {
                 voice?.Ends = true;
@@ -203,7 +235,9 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     public void Dispose()
     {
         isOpen = false;
+        wanted.Set();
         thread?.Join();
+        wanted.Dispose();
         if (stream != null)
             SDL_DestroyAudioStream(stream);
         stream = null;
