@@ -80,6 +80,24 @@ static class Playing
             return true;
         };
 
+    /// <summary>The same at a server that others reach, for somebody who is new there.</summary>
+    public static void FillIn(this Host host, string name, string password) =>
+        host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new HttpClient();
+                var fields = new Dictionary<string, string>
+                {
+                    ["name"] = name,
+                    ["password"] = password,
+                    ["new"] = "",
+                };
+                await browser.PostAsync(page, new FormUrlEncodedContent(fields));
+            });
+            return true;
+        };
+
     public static void SkipLessons(this Host host)
     {
         Tutorial.Skip();
