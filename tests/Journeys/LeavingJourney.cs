@@ -304,6 +304,7 @@ public sealed class LeavingJourney : IDisposable
         host.CloseDialogs();
         TheGame.Market!.UI_ADAPTER.OnSlotMachineClicked();
         host.Hand.Wait(1);
+        AwaitDisk(host);
         host.Hand.Click("LeverButton");
         host.Hand.Wait(2);
         Assert.True(TheUI!.Find<UISlotMachine>()!.SlotsRunning);
