@@ -19,10 +19,9 @@ public sealed class ComeBackJourney
         people.Controller.IsSpawnEnabled = true;
         for (int i = 0; i < 9; i++)
             people.Controller.SpawnCustomer(1, true);
-        host.Hand.Until(
+        ReadOnUntil(
             () => people.Customers.Count(static c => c.Amount > 1) > 5 && TheFloor.Checkouts.Exists(static t => t.ActorCount > 1),
-            120,
-            "full trolleys"
+            120
         );
         host.Keep("back-1-before");
         var before = Look();
@@ -51,18 +50,24 @@ public sealed class ComeBackJourney
         // All of them find their way, pay, and bring their carts back.
         int paid = 0;
         people.OnCustomerPurchaseCompletedEvent.Listen(host, c => paid += c.HasPaid ? 1 : 0);
-        for (int i = 0; i < 300 && Look().Keys.Any(before.ContainsKey); i++)
-        {
-            host.Hand.Wait(1);
-            if (TheDialogs.IsDialogShown())
-                host.ReadOn();
-        }
-        Assert.DoesNotContain(Look().Keys, before.ContainsKey);
+        ReadOnUntil(() => !Look().Keys.Any(before.ContainsKey), 300);
         Assert.True(paid > before.Count / 2, $"{paid} of {before.Count} paid");
         Assert.True(TheFloor.Checkouts.Sum(static t => t.Amount) > money);
         int lent = people.Customers.Count(static c => c.ShoppingCart is { HasObject: true, Type: > CartType.BASKET });
         Assert.Equal(TheFloor.CartStation!.Capacity, TheFloor.CartStation.Amount + lent);
         host.End();
+
+        // What comes up stops the market until it is read.
+        void ReadOnUntil(Func<bool> isSo, int seconds)
+        {
+            for (int i = 0; !isSo(); i++)
+            {
+                Assert.True(i < seconds);
+                host.Hand.Wait(1);
+                if (TheDialogs.IsDialogShown())
+                    host.ReadOn();
+            }
+        }
 
         Dictionary<string, (string Look, Vector2 Place, int Amount)> Look() =>
             people.Customers.ToDictionary(
