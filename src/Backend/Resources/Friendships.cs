@@ -90,7 +90,8 @@ sealed class Friendships : IKeepingResource
 
     /// <summary>Nobody becomes a friend of those who haven't asked. The same answer may come again.</summary>
     static bool WasAsked(Database data, Friendship answer) =>
-        Find(data, answer) is { } known
+        answer.FriendshipStatus is Friendship.ACCEPTED or Friendship.DECLINED
+        && Find(data, answer) is { } known
         && (known.IsOpen && known.RequesterId == answer.ReceiverId || known.FriendshipStatus == answer.FriendshipStatus);
 
     /// <summary>Neither of them has to answer any more.</summary>

@@ -68,6 +68,7 @@ static class NotificationExtensions
 sealed class Notifications : IKeepingResource
 {
     const int UNANSWERED = 0;
+    const int MOST_THROWN = 1000;
 
     sealed record Letter(string Id, NotificationType Type, string Sender, NotificationData About, int Handled);
 
@@ -129,7 +130,7 @@ sealed class Notifications : IKeepingResource
                     data.Write($"delete from letters where id = {id} and receiver = {rubbish.UserId}");
                 }
             })
-            .For<Rubbish>(data, static rubbish => rubbish.UserId);
+            .For<Rubbish>(data, static rubbish => rubbish.UserId, static rubbish => rubbish.NotificationIds.Length <= MOST_THROWN);
     }
 
     /// <summary>Nothing for one that is damaged: it must not keep the others from its player.</summary>

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Text.Json.Serialization;
 
 namespace Backend;
 
@@ -26,6 +27,9 @@ public sealed record Player
     public string HFC { get; set; } = "";
     public string HF { get; set; } = "";
 
+    [JsonIgnore]
+    public int Length => SU.Length + RT.Length + NN.Length + MN.Length + AD.Length + CC.Length + CR.Length + AC.Length + HF.Length;
+
     /// <summary>What others may know.</summary>
     public Player ForOthers(int rank = 0) => this with { SU = "", RT = "", RK = rank };
 }
@@ -39,7 +43,8 @@ sealed class Players : IKeepingResource
     /// <summary>More than the busiest market earns in a year of days and nights.</summary>
     const long MOST_POINTS = 100_000_000;
 
-    const int LONGEST_NAMES = 200;
+    /// <summary>Others read it in their lists. With every good and every trophy it has a few hundred letters.</summary>
+    const int LONGEST = 4000;
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -106,7 +111,7 @@ sealed class Players : IKeepingResource
     static IResult? Refuse(Database data, Player player, HttpContext caller) =>
         !caller.Site().IsOpen ? null
         : player.SU != "" && !caller.OwnsAccount(data, player.SU) || !Keys.AreIn(caller) ? Keys.Refused
-        : player.PT is < 0 or > MOST_POINTS || player.NN.Length + player.MN.Length > LONGEST_NAMES ? Results.BadRequest()
+        : player.PT is < 0 or > MOST_POINTS || player.Length > LONGEST ? Results.BadRequest()
         : null;
 
     /// <summary>Only the server knows since when a store has been somebody's home. Who comes with one from elsewhere has just moved in.</summary>

@@ -81,7 +81,7 @@ sealed class Quizzes : IKeepingResource
                     return Results.NotFound();
                 var challenger = PlayerOf(data, match.UserId);
                 int last = (int)data.Number($"select coalesce(max(id), 0) from quiz_matches");
-                Keep(data, match = match with { QuizRequestId = last + 1, Asked = Choose(challenger) });
+                Keep(data, match = new(last + 1, QuizMatch.PENDING, match.UserId, match.OpponentId, 0, 0) { Asked = Choose(challenger) });
                 return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
             })
             .For<QuizMatch>(

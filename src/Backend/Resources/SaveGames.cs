@@ -21,7 +21,8 @@ sealed class SaveGames : IKeepingResource
                 var form = await request.ReadFormAsync();
                 if (form.Files.GetFile("savegame") is not { } file)
                     return Results.BadRequest();
-                if (request.HttpContext.Site().IsOpen && file.Length > LARGEST_FROM_OTHERS)
+                long size = file.Length + form.Sum(static field => field.Value.ToString().Length);
+                if (request.HttpContext.Site().IsOpen && size > LARGEST_FROM_OTHERS)
                     return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
                 if (Players.Find(data, userId) == null)
                     return Results.NotFound();

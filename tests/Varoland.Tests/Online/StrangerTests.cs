@@ -144,6 +144,12 @@ public sealed class StrangerTests : ServerCalls
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": 1000000000000}"""),
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": -1}"""),
             ("POST", "highscore/user", """{"NN": "Eve", "PT": 1000000000000}"""),
+            ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve", "AC": "{{new string('1', 500_000)}}"}"""),
+            (
+                "DELETE",
+                "notifications",
+                $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 50_000))}}]}"""
+            ),
         ];
         foreach (var (method, path, body) in tries)
         {
@@ -152,6 +158,11 @@ public sealed class StrangerTests : ServerCalls
         }
         Key = keys["Anna"];
         Assert.Empty((await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray());
+
+        // Nor does she say yes to her own question.
+        string question = """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 0}""";
+        Assert.Equal(HttpStatusCode.OK, (await Try("Eve", "POST", "friendship", question)).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await Try("Eve", "PUT", "friendship", question.Replace("0}", "1}"))).StatusCode);
 
         // One present a day, and in the end nobody hears of her any more.
         Assert.Equal(2, await Count("trade", Offer("Ben", "", ""), 5));
