@@ -23,7 +23,7 @@ public sealed partial class Market
         if (Level >= TheGame.MARKET_LEVEL_MAXIMUM || !CashManager.Validate(UpgradePrice, true))
             return false;
         // Larger markets aren't saved without any shelf.
-        if (TheFloor.GetElementCount<Shelf>() == 0)
+        if (TheFloor.GetElements<Shelf>().TrueForAll(static s => s.IsPendingConstruction))
             return false;
         Scenes.ShowLoader();
         if (Level == 1)
