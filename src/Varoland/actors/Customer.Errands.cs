@@ -318,7 +318,10 @@ public sealed partial class Customer
         if (open.Count == 0)
             return false;
         var current = CurrentInteractable as Checkout;
-        int place = current is { IsServing: true } ? current.GetWaitingIndex(this, 0) : int.MaxValue;
+        int place =
+            current is not { IsServing: true } ? int.MaxValue
+            : current.IsInLine(this) ? current.GetWaitingIndex(this, 0)
+            : CountOthers(current);
         // Nobody gives up a place in line for a worse one, and whoever is about to pay stays.
         if (place < 2 || open.FindAll(c => c != current && CountOthers(c) < place).Random() is not { } other)
             return false;

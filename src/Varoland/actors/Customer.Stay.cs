@@ -29,7 +29,7 @@ public sealed partial class Customer
             CurrentIntent,
             ShoppingCart is { Type: CartType.BAG },
             at?.Entity.Position,
-            at != null && (at.Queue1.Contains(this) || at.Queue2.Contains(this)),
+            at?.IsInLine(this) == true,
             at?.GetWaitingIndex(this, 0) ?? 0
         );
     }

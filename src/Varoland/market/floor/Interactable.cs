@@ -67,6 +67,8 @@ public abstract class Interactable : Indicatable
             line.Add(actor);
     }
 
+    public bool IsInLine(Actor actor) => Queue1.Contains(actor) || Queue2.Contains(actor);
+
     /// <summary>How many stand before somebody; who isn't in line yet would come last.</summary>
     public virtual int GetWaitingIndex(Actor actor, int queue) =>
         GetQueue(queue) is var line && line.IndexOf(actor) is >= 0 and var index ? index : line.Count;
