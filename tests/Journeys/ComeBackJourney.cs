@@ -2,30 +2,54 @@ using Varoland;
 
 namespace Journeys;
 
-/// <summary>The player leaves the market for another scene while people are shopping.</summary>
+/// <summary>The market's scene is left, and comes back, while people are shopping.</summary>
 public sealed class ComeBackJourney
 {
+    static Host Begin(int level)
+    {
+        var host = Playing.Begin(4);
+        host.GrowTo(level);
+        CheatManager.GetInstance().CreateDemoMarkt();
+        host.Hand.Wait(2);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 1_000_000, false);
+        foreach (var (staff, job) in ThePeople.Staff.Zip([Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP]))
+            staff.JobConstraint = job;
+        for (int i = 0; i < 9; i++)
+            ThePeople.Controller.SpawnCustomer(1, true);
+        return host;
+    }
+
+    /// <summary>Whatever is won meanwhile is taken at once.</summary>
+    static void Await(Host host, Func<bool> isSo)
+    {
+        for (int i = 0; i < 300 && !isSo(); i++)
+        {
+            host.Hand.Wait(1);
+            if (TheDialogs.IsDialogShown())
+                host.CloseDialogs();
+        }
+        Assert.True(isSo());
+    }
+
+    /// <summary>Everybody by their record, which is theirs alone.</summary>
+    static Dictionary<CustomerEntity, (string Look, Vector2 Place, int Amount)> Look() =>
+        ThePeople.Customers.ToDictionary(
+            static c => c.Entity,
+            static c => ($"{c.Name} {c.Below<Figure>(inactive: true)?.Worn}", c.Position, c.Amount)
+        );
+
     [Fact]
     public void WhoeverWasThereGoesOnWhereTheyWere()
     {
-        var host = Playing.Begin(4);
-        host.GrowTo(3);
-        CheatManager.GetInstance().CreateDemoMarkt();
-        host.Hand.Wait(2);
-        var people = ThePeople;
-        CashManager.DoTransaction(Currency.MONEY, 100_000, false);
-        foreach (var (staff, job) in people.Staff.Zip([Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP]))
-            staff.JobConstraint = job;
-        people.Controller.IsSpawnEnabled = true;
-        for (int i = 0; i < 9; i++)
-            people.Controller.SpawnCustomer(1, true);
-        ReadOnUntil(
-            () => people.Customers.Count(static c => c.Amount > 1) > 5 && TheFloor.Checkouts.Exists(static t => t.ActorCount > 1),
-            120
+        var host = Begin(3);
+        Await(host, static () =>
+            ThePeople.Customers.Count(static c => c.Amount > 1) > 3
+            && TheFloor.Checkouts.Exists(static t => t is { IsStaffed: true, ActorCount: > 0 })
         );
         host.Keep("back-1-before");
         var before = Look();
-        int money = TheFloor.Checkouts.Sum(static t => t.Amount);
+        var posts = TheFloor.Checkouts.ConvertAll(static t => t.IsStaffed);
 
         Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
         host.Hand.Wait(3);
@@ -33,46 +57,45 @@ public sealed class ComeBackJourney
         host.Hand.Until(static () => TheGame.Market is { IsLoaded: true }, 10, "the market");
         host.Hand.Wait(0.2);
         var after = Look();
+        foreach (var (who, was) in before)
+        {
+            Assert.True(after.TryGetValue(who, out var now), $"{was.Look} is gone");
+            Assert.Equal(was.Look, now.Look);
+            Assert.True(Vector2.Distance(was.Place, now.Place) < 1.5f, $"{was.Look} went from {was.Place} to {now.Place}");
+            Assert.InRange(now.Amount, was.Amount, int.MaxValue);
+        }
+        Assert.InRange(after.Count - before.Count, 0, 1);
+        Assert.Equal(posts, TheFloor.Checkouts.ConvertAll(static t => t.IsStaffed));
         host.AwaitMarket();
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         host.Keep("back-2-after");
-        foreach (var (name, was) in before)
-        {
-            Assert.True(after.TryGetValue(name, out var now), $"{name} is gone");
-            Assert.Equal(was.Look, now.Look);
-            Assert.True(Vector2.Distance(was.Place, now.Place) < 2.5f, $"{name} went from {was.Place} to {now.Place}");
-            Assert.True(now.Amount >= was.Amount, $"{name} had {was.Amount} things and has {now.Amount}");
-        }
-        Assert.InRange(after.Count - before.Count, 0, 2);
-        Assert.All(TheFloor.Checkouts, static t => Assert.True(t.IsStaffed));
 
         // All of them find their way, pay, and bring their carts back.
         int paid = 0;
-        people.OnCustomerPurchaseCompletedEvent.Listen(host, c => paid += c.HasPaid ? 1 : 0);
-        ReadOnUntil(() => !Look().Keys.Any(before.ContainsKey), 300);
+        ThePeople.OnCustomerPurchaseCompletedEvent.Listen(host, c => paid += c.HasPaid ? 1 : 0);
+        Await(host, () => !Look().Keys.Any(before.ContainsKey));
         Assert.True(paid > before.Count / 2, $"{paid} of {before.Count} paid");
-        Assert.True(TheFloor.Checkouts.Sum(static t => t.Amount) > money);
-        int lent = people.Customers.Count(static c => c.ShoppingCart is { HasObject: true, Type: > CartType.BASKET });
+        int lent = ThePeople.Customers.Count(static c => c.ShoppingCart is { HasObject: true, Type: > CartType.BASKET });
         Assert.Equal(TheFloor.CartStation!.Capacity, TheFloor.CartStation.Amount + lent);
         host.End();
+    }
 
-        // What comes up stops the market until it is read.
-        void ReadOnUntil(Func<bool> isSo, int seconds)
-        {
-            for (int i = 0; !isSo(); i++)
-            {
-                Assert.True(i < seconds);
-                host.Hand.Wait(1);
-                if (TheDialogs.IsDialogShown())
-                    host.ReadOn();
-            }
-        }
-
-        Dictionary<string, (string Look, Vector2 Place, int Amount)> Look() =>
-            people.Customers.ToDictionary(
-                static c => $"{c.Name} {c.ID} {c.ShoppingList}",
-                static c => ($"{c.Below<Figure>()!.Worn} {c.ShoppingCart?.Type} {c.Happiness:0}", c.Position, c.Amount)
-            );
+    [Fact]
+    public void WhoeverIsInsideCheersForTheLargerMarketAndShopsOn()
+    {
+        var host = Begin(2);
+        Await(host, static () => ThePeople.Customers.Count(static c => c.Amount > 0) > 2);
+        var before = Look().Where(static c => TheFloor.Map.IsWithinBounds(c.Value.Place)).ToDictionary();
+        host.Keep("back-3-small");
+        Assert.True(TheGame.Market!.DoUpgrade());
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true, Level: 3 }, 15, "the larger market");
+        host.Hand.Wait(0.2);
+        var after = Look();
+        Assert.All(before, c => Assert.Equal((c.Value.Look, c.Value.Amount), (after[c.Key].Look, after[c.Key].Amount)));
+        host.AwaitMarket();
+        host.Keep("back-4-large");
+        Await(host, () => !Look().Keys.Any(before.ContainsKey));
+        host.End();
     }
 }

@@ -28,6 +28,8 @@ public sealed class GrowthJourney
             market = TheGame.Market!;
             int wallet = CashManager.GetValue(Currency.MONEY),
                 price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
+            // Nobody takes anything meanwhile.
+            ThePeople.Customers.ForEach(ThePeople.RemoveCustomer);
             Assert.True(market.DoUpgrade());
             host.Arrive(level);
             market = TheGame.Market!;

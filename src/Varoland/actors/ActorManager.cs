@@ -113,21 +113,25 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     // ---- the player goes elsewhere and comes back ----
 
-    /// <summary>Those who were there, who of the staff was at a post, and the save that they belong to.</summary>
-    (long Save, List<Customer.Stay> Customers, List<bool> Posts)? left;
+    /// <summary>Those who were there, who of the staff was at a post, and the save and the floor that they belong to.</summary>
+    (long Save, Vector2 Size, List<Customer.Stay> Customers, List<bool> Posts)? left;
 
     /// <summary>The market was saved and its scene is left. Nobody moves any more, so that the save stays true.</summary>
     public void Leave(Market market)
     {
         foreach (var actor in Actors)
             actor.OnPause(true);
-        // A market that grows opens with new people.
-        left = market.IsPendingUpgrade
-            ? null
-            : (market.Entity.m_SaveNumber, Customers.ConvertAll(static c => c.Leave()), Staff.ConvertAll(static s => s.IsBound));
+        left = (
+            market.Entity.m_SaveNumber,
+            TheFloor.Map.Size,
+            Customers.ConvertAll(static c => c.Leave()),
+            Staff.ConvertAll(static s => s.IsBound)
+        );
     }
 
-    /// <summary>Lets everybody go on where they were; false when it was another market that was left.</summary>
+    /// <summary>
+    /// Lets everybody go on where they were; false if there is room for more: it was another market that was left, or it has grown.
+    /// </summary>
     public bool ComeBack(Market market)
     {
         var past = left;
@@ -136,16 +140,21 @@ public sealed partial class ActorManager : Singleton<ActorManager>
             return false;
         foreach (var (staff, _) in Staff.Zip(was.Posts).Where(static s => s.Second))
             staff.TakePost();
-        foreach (var stay in was.Customers.OrderBy(static s => s.PlaceInLine))
+        // Around a larger floor the streets lie elsewhere, and on it everything has moved to the middle.
+        var shift = market.IsPendingUpgrade ? Market.GetShift(was.Size, market.Size) : default;
+        var stays = market.IsPendingUpgrade
+            ? was.Customers.FindAll(s => s.Place is { X: >= 0, Z: >= 0 } at && at.X < was.Size.X && at.Z < was.Size.Y)
+            : was.Customers;
+        foreach (var stay in stays.OrderBy(static s => s.PlaceInLine))
         {
             if (GetFreePoolCustomer() is not { } customer)
                 break;
             customer.Object.Active = true;
-            customer.GoOn(stay);
+            customer.GoOn(stay with { Place = stay.Place + shift.SwitchYZ() });
             actors.Add(customer);
             OnActorCreated(customer);
         }
-        return true;
+        return !market.IsPendingUpgrade;
     }
 
     void CreateSpawnEffect(Vector3 at) =>

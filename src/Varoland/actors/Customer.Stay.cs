@@ -46,6 +46,7 @@ public sealed partial class Customer
             StartRoutine(SetUpRoutine());
             return;
         }
+        (visit.MarketEntrance, visit.CartCapacity) = (ThePeople.MarketEntrance, null);
         CurrentIntent = stay.Intent;
         if (visit.HasStationCart)
         {

@@ -69,9 +69,7 @@ public sealed partial class Market
         foreach (var element in elements)
             if (element.MarketLevel < next.Level)
                 element.UpgradeMarketLevel();
-        // What the player put up stays in the middle; tills and stations keep their cells.
-        var shift = (next.Size - (Vector2)old.Size) / 2;
-        shift = new((int)shift.X, (int)shift.Y);
+        var shift = GetShift(old.Size, next.Size);
         TheFloor.UpgradeHomeless(next.Level, shift);
         foreach (var element in elements)
             if (element.Entity is not StructureEntity)
@@ -91,6 +89,9 @@ public sealed partial class Market
                 staff.UpgradeMarketLevel();
         m_Entity = next;
     }
+
+    /// <summary>What the player put up stays in the middle of a larger floor; tills and stations keep their cells.</summary>
+    internal static Vector2 GetShift(Vector2 from, Vector2 to) => new((int)((to.X - from.X) / 2), (int)((to.Y - from.Y) / 2));
 
     /// <summary>The groups that both offer.</summary>
     public static IEnumerable<ProductGroup> GetIntersectProductGroups(MarketEntity market1, MarketEntity market2) =>
