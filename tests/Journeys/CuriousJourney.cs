@@ -74,6 +74,7 @@ public sealed class CuriousJourney
             string.Join(", ", host.FindAll<UIComponent>().Where(static v => v.IsActive).Select(static v => v.Name).Distinct())
         );
         // What they were about to win is theirs.
+        TheGame.Market!.Observer.Quests.ShowDueRewards();
         host.CloseDialogs();
         ThePeople.Controller.IsSpawnEnabled = false;
         string left = Belongings;
