@@ -112,6 +112,16 @@ public sealed class ConstructionTests : OpenMarket
             Assert.False(Math.Abs(a.X - b.X) <= 1 && Math.Abs(a.Y - b.Y) <= 1 && (a.X - b.X) * (a.Y - b.Y) >= 0, $"{a} {b}");
     }
 
+    [Fact]
+    public void TheGamePlacesNothingAtTheGate()
+    {
+        var gate = TheFloor.Map.GetFreePositions().Where(static c => ElementManager.IsAtGate(c.X, c.Y)).ToList();
+        Assert.InRange(gate.Count, 1, 4);
+        var rubbish = TheFloor.CreateRubbish(1, RubbishTag.MUD, gate[0]);
+        Assert.True(rubbish && TheFloor.TryConstructElement(Record(ProductGroup.DAIRY), gate[0]));
+        Assert.DoesNotContain(Selector.GetInstance().Selection is Shelf placed ? placed.Entity.Position : gate[0], gate);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

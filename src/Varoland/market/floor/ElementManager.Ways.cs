@@ -57,8 +57,16 @@ public sealed partial class ElementManager
         bool IsSuitable(Vector2 at) => Map.IsFree(record, at) && suits?.Invoke(record, at) != false;
     }
 
-    /// <summary>Nothing stands between it and the player, who looks along the diagonal.</summary>
-    bool IsInView(ElementEntity record, Vector2 at) => IsFreeBeside(record, at, -1);
+    /// <summary>From the gate to the last cell of its mat.</summary>
+    const float MAT = 1.6f;
+
+    /// <summary>Everybody passes there.</summary>
+    internal static bool IsAtGate(float x, float y) =>
+        Vector3.Distance(ThePeople.Controller.Alive()?.MarketEntrance ?? new(-MAT, 0, -MAT), new(x + 0.5f, 0, y + 0.5f)) <= MAT;
+
+    /// <summary>Nothing stands between it and the player, who looks along the diagonal, and it keeps out of the way.</summary>
+    bool IsInView(ElementEntity record, Vector2 at) =>
+        IsFreeBeside(record, at, -1) && !ElementMap.CellsOf(record, at).Any(static c => IsAtGate(c.X, c.Y));
 
     /// <summary>It is seen, and stands before nothing either.</summary>
     bool HidesNothing(ElementEntity record, Vector2 at) => IsInView(record, at) && IsFreeBeside(record, at, 1);

@@ -5,9 +5,6 @@ public sealed class FloorZones : FloorRenderer
 {
     const float STRENGTH = 0.75f;
 
-    /// <summary>From the gate to the last cell of its mat.</summary>
-    const float MAT = 1.6f;
-
     readonly List<(Vector3 Place, Color Color)> cells = [];
     ElementManager? floor;
     Picture? tile;
@@ -46,10 +43,9 @@ public sealed class FloorZones : FloorRenderer
         isOld = false;
         cells.Clear();
         var zones = Art.Furnishing.Zones([.. floor!.GetElements<Shelf>().Select(static s => (s.Position.X, s.Position.Y, s.Type))]);
-        var gate = ThePeople.Controller.Alive()?.MarketEntrance ?? new(-MAT, 0, -MAT);
         for (int x = 0; x < Size.X; x++)
         for (int y = 0; y < Size.Y; y++)
-            if (Vector3.Distance(gate, new(x + 0.5f, 0, y + 0.5f)) > MAT && zones(x, y) is { } color)
+            if (!ElementManager.IsAtGate(x, y) && zones(x, y) is { } color)
                 cells.Add((new(x, 0, y), Color.Parse(color.ToString()[3..]).WithAlpha(STRENGTH)));
     }
 }
