@@ -52,6 +52,15 @@ public sealed class WaitingTests : OpenMarket
     }
 
     [Fact]
+    public void ASignIsTakenBackWhateverWasFeltMeanwhile()
+    {
+        var till = TheFloor.Checkouts[0];
+        till.SetIndicator(IndicatorTag.NEW, "", true, 0);
+        till.SetIndicator(IndicatorTag.CASH_UP, "", true, 0);
+        Assert.True(till.HideIndicator(IndicatorTag.NEW) && !till.IsIndicatorActive);
+    }
+
+    [Fact]
     public void WhoeverStandsBelowAShelfGoesOnBesideIt()
     {
         var walker = new Navigator();

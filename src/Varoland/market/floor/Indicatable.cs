@@ -95,10 +95,10 @@ public abstract class Indicatable : Effectable
         IndicatorTag = IndicatorTag.NONE;
     }
 
-    /// <summary>Hides the icon if it is the one that was asked for last.</summary>
+    /// <summary>Hides the icon if it is the one that was asked for last, or that still shows.</summary>
     public bool HideIndicator(IndicatorTag tag)
     {
-        if (tag != IndicatorTag)
+        if (tag != IndicatorTag && !(IsIndicatorActive && m_Indicator!.Tag == tag))
             return false;
         HideIndicator();
         return true;
