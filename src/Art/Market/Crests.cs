@@ -99,11 +99,11 @@ static class Crests
                 g.Ball(-2, -41, 4.5f, White);
                 break;
             case ProductGroup.DRINKS: // bottles
-                foreach (var (x, size, color) in new[] { (-27f, 0.86f, c), (27f, 0.86f, c), (0f, 1.06f, c.Tone(0.2f)) })
+                foreach (var (x, size) in new[] { (-26f, 0.92f), (26f, 0.92f), (0f, 1.1f) })
                     g.At(x, 2, () =>
                     {
-                        g.Body("M-13 0 L-13 -17 C-13 -26 -5 -26 -5 -34 L5 -34 C5 -26 13 -26 13 -17 L13 0Z", color);
-                        g.Bar(-13, -15, 26, 9, 0, light);
+                        g.Body("M-13 0 L-13 -17 C-13 -26 -5 -26 -5 -34 L5 -34 C5 -26 13 -26 13 -17 L13 0Z", light);
+                        g.Bar(-13, -16, 26, 10, 0, c);
                         g.Block(-7, -42, 14, 9, 3, Sun);
                     }, size);
                 break;
