@@ -29,7 +29,7 @@ public static class Seasons
             [Rose, Coral, Rose, Coral], Snow: true),
         new(Hex("B4E07A"), [Hex("FFB3CC"), Hex("A5DB66"), Hex("FFD3DF")], Hex("5CB980"), Hex("8AD06B"),
             [Rose, Sun, White, Grape], Blossom: true),
-        new(Hex("C9CC6E"), [Hex("EDA55F"), Hex("EFC665"), Hex("DE7F66")], Hex("4F9E78"), Hex("BDB64F"),
+        new(Hex("C9CC6E"), [Hex("EBA869"), Hex("EEC872"), Hex("DB8069")], Hex("4F9E78"), Hex("BDB64F"),
             [Orange, Sun, Coral, Berry], Leaves: true),
     ];
 
