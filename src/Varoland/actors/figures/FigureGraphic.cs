@@ -9,7 +9,6 @@ public abstract class FigureGraphic : Graphic
     const float WIDE = 1.5f;
     const float HIGH = 1.9f;
     const float BELOW = 0.15f;
-    const float DENSITY = 360;
 
     /// <summary>So far a cheering mascot's arms reach beyond the rectangle.</summary>
     const float REACH = 0.2f;
@@ -19,25 +18,8 @@ public abstract class FigureGraphic : Graphic
     /// <summary>Breathing looks as smooth as with twice as many, and without a graphics card every picture costs.</summary>
     const float BREATHING_RATE = 30;
 
-    /// <summary>How somebody looks, painted beforehand: that takes longer than a frame.</summary>
-    protected sealed class Painted
-    {
-        public Painted(Art.IFigure who, float rim = 0)
-        {
-            Puppet = new(who, DENSITY, rim);
-            var host = Host.Current;
-            // Without a window there is no later frame for it: the picture must be complete.
-            IsReady = !host.Screen.IsLive;
-            if (!IsReady)
-                host.Aside(Puppet.Prepare, _ => IsReady = true);
-        }
-
-        public Art.Puppet Puppet { get; }
-        public bool IsReady { get; private set; }
-    }
-
-    Painted? worn;
-    Painted? coming;
+    Outfit? worn;
+    Outfit? coming;
     Art.Clip clip = Art.Clips.Stand;
     Art.Pose pose;
     Art.Pose before;
@@ -46,7 +28,7 @@ public abstract class FigureGraphic : Graphic
     float seconds = float.PositiveInfinity;
 
     /// <summary>Who was there before stays until this one is painted.</summary>
-    protected void Wear(Painted look) => coming = look;
+    protected void Wear(Outfit look) => coming = look;
 
     /// <summary>Moves like this for some seconds, then stands again.</summary>
     protected void Play(Art.Clip next, float length)
@@ -98,16 +80,17 @@ public abstract class FigureGraphic : Graphic
 
     protected override void Draw(UiPainter painter)
     {
-        if (coming is { IsReady: true })
+        float height = Height,
+            density = height * Host.Canvases.PixelsPerUnit;
+        if (coming?.Find(density) != null)
             (worn, coming) = (coming, null);
-        if (worn == null)
+        if (worn?.Find(density) is not { } puppet)
             return;
-        float height = Height;
         var place = painter.PlaceOf(Object);
         var feet = Vector2.Transform(Object.Rect!.Local.Center - new Vector2(0, Object.Rect.Height / 2 - BELOW * height), place);
         float scale = height * MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
         var parts = Host.State<PuppetParts>();
-        worn.Puppet.Draw(
+        puppet.Draw(
             (Art.Stencil what, in SKMatrix m, float strength) =>
                 painter.Lay(parts.RasterOf(what), PuppetParts.Place(m), Color.White.WithAlpha(strength * painter.Alpha)),
             SKMatrix.CreateScaleTranslation(scale, scale, feet.X, feet.Y),
@@ -131,7 +114,7 @@ public abstract class MascotGraphic : FigureGraphic
     /// <summary>Painted once for all screens.</summary>
     sealed class Mascots
     {
-        public readonly Dictionary<Art.Mascot, Painted> Looks = [];
+        public readonly Dictionary<Art.Mascot, Outfit> Looks = [];
     }
 
     protected abstract Art.Mascot Who { get; }

@@ -1,7 +1,8 @@
 namespace Varoland;
 
 /// <summary>A look as it was painted: once for the usual views, and finer for those who are seen from close by.</summary>
-sealed class Outfit(Art.IFigure look)
+/// <param name="rim">Width of a light edge around it, for those who stand in the dusk.</param>
+public sealed class Outfit(Art.IFigure look, float rim = 0)
 {
     /// <summary>Pixels a world unit. Each further painting has twice as many, and takes four times the memory.</summary>
     const float DENSITY = 128;
@@ -42,7 +43,7 @@ sealed class Outfit(Art.IFigure look)
 
     Painting Paint(int size)
     {
-        var painting = new Painting(new(look, DENSITY * (1 << size)));
+        var painting = new Painting(new(look, DENSITY * (1 << size), rim));
         var host = Host.Current;
         // Without a window there is no later frame for it: the picture must be complete.
         if (host.Screen.IsLive)
