@@ -10,7 +10,7 @@ public sealed class AssistanceDuty : MarketDuty
     const float SEARCH_SECONDS = 1;
 
     /// <summary>So long, and so often, somebody waits for the player, who doesn't know yet how quickly a list is done.</summary>
-    const float LONGEST_WAIT = 20;
+    const float LONGEST_WAIT = 12;
     const int WAITS = 3;
 
     int waits;
