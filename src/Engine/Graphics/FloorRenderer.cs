@@ -14,10 +14,7 @@ public abstract class FloorRenderer : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            if (Object != null)
+            if (Replace(ref field, value) && Object != null)
                 Object.Host.TreeVersion++;
         }
     }

@@ -36,6 +36,15 @@ public abstract class Component : IMortal
     /// <summary>Has nothing to do in frames and steps until this is switched off again; among hundreds, skipping it counts.</summary>
     protected internal bool IsIdle { get; set; }
 
+    /// <summary>For properties that have more to do when their value is another one.</summary>
+    protected static bool Replace<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        return true;
+    }
+
     public Host Host => Object.Host;
     public string Name => Object.Name;
     public bool IsDestroyed { get; internal set; }

@@ -31,10 +31,7 @@ public sealed class Canvas : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            if (fitted == default)
+            if (!Replace(ref field, value) || fitted == default)
                 return;
             // It had taken the window's measures until now.
             fitted = default;
@@ -56,10 +53,8 @@ public sealed class Canvas : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            Object?.Host.LookChanged();
+            if (Replace(ref field, value))
+                Object?.Host.LookChanged();
         }
     }
 
@@ -136,10 +131,8 @@ public sealed class CanvasGroup : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            Object?.Host.LookChanged();
+            if (Replace(ref field, value))
+                Object?.Host.LookChanged();
         }
     } = 1;
 

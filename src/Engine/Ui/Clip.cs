@@ -9,10 +9,8 @@ public sealed class Clip : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            Object?.Host.LookChanged();
+            if (Replace(ref field, value))
+                Object?.Host.LookChanged();
         }
     }
 

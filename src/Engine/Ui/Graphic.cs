@@ -33,10 +33,8 @@ public abstract class Graphic : Component
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            LookChanged();
+            if (Replace(ref field, value))
+                LookChanged();
         }
     } = Color.White;
 

@@ -76,18 +76,13 @@ public class Image : StyledGraphic
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        SizeChanged();
+        if (Replace(ref field, value))
+            SizeChanged();
     }
 
     void ChangeFill<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (Object != null)
+        if (Replace(ref field, value) && Object != null)
             Host.LookChanged(this);
     }
 

@@ -206,10 +206,7 @@ public sealed class LayoutElement : Component
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (Object != null)
+        if (Replace(ref field, value) && Object != null)
             Touch();
     }
 
@@ -239,10 +236,7 @@ public sealed class SizeFitter : Component
 
     void Change(ref bool field, bool value)
     {
-        if (field == value)
-            return;
-        field = value;
-        if (Object != null)
+        if (Replace(ref field, value) && Object != null)
             Layout.Touch(Object);
     }
 

@@ -33,10 +33,7 @@ public abstract class LayoutGroup : Component
 
     protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (Object != null)
+        if (Replace(ref field, value) && Object != null)
             Layout.Touch(Object);
     }
 

@@ -43,10 +43,8 @@ public sealed class Polyline : Graphic
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        LookChanged();
+        if (Replace(ref field, value))
+            LookChanged();
     }
 
     protected internal override void Paint(SKCanvas canvas, Vector2 size)

@@ -142,10 +142,8 @@ public sealed class RectTransform : Component
 
     void Set(ref Vector2 field, Vector2 value)
     {
-        if (field == value)
-            return;
-        field = value;
-        Object?.PlaceChanged();
+        if (Replace(ref field, value))
+            Object?.PlaceChanged();
     }
 
     /// <summary>Forgets the known size; tells whether there was one. A known size below means known sizes all the way up.</summary>

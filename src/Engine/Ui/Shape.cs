@@ -172,10 +172,8 @@ public abstract class StyledGraphic : Graphic
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            LookChanged();
+            if (Replace(ref field, value))
+                LookChanged();
         }
     }
 

@@ -102,10 +102,8 @@ public class Text : Graphic
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            LookChanged();
+            if (Replace(ref field, value))
+                LookChanged();
         }
     }
 
@@ -171,9 +169,8 @@ public class Text : Graphic
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Replace(ref field, value))
             return;
-        field = value;
         shaped = null;
         laidFor = null;
         SizeChanged();

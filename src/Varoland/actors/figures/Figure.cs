@@ -70,10 +70,8 @@ public sealed partial class Figure : Component
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        isOutdated = true;
+        if (Replace(ref field, value))
+            isOutdated = true;
     }
 
     protected override void Created()
