@@ -95,8 +95,8 @@ public sealed class CompactorEntity : StructureEntity
     public override string ToString() => $"{base.ToString()}[ Capacity: {Capacity}]";
 }
 
-/// <summary>Where staff is hired. Each step costs goods beside the price.</summary>
-public sealed class StaffRoomEntity : StructureEntity
+/// <summary>Each of its steps costs goods beside the price.</summary>
+public abstract class PreciousStructureEntity : StructureEntity
 {
     public List<Quantity> m_AdditionalUpgradeCosts = [];
 
@@ -110,38 +110,34 @@ public sealed class StaffRoomEntity : StructureEntity
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is StaffRoomEntity other)
+        if (entity is PreciousStructureEntity other)
             m_AdditionalUpgradeCosts = Quantity.Copy(other.m_AdditionalUpgradeCosts);
     }
+}
 
+/// <summary>Where staff is hired.</summary>
+public sealed class StaffRoomEntity : PreciousStructureEntity
+{
     public override string ToString() =>
         $"StaffRoom[{RecordText.Inner(base.ToString())}, LevelMax: {LevelMax}, UpgradeCosts: {UpgradeCosts.ToCString()}]";
 }
 
 /// <summary>One step of the supplier and the products that it brings.</summary>
-public sealed class SupplierEntity : StructureEntity
+public sealed class SupplierEntity : PreciousStructureEntity
 {
     public List<Product> m_NewProducts = [];
-    public List<Quantity> m_AdditionalUpgradeCosts = [];
 
     public List<Product> NewProducts
     {
         get => m_NewProducts;
         set => m_NewProducts = value;
     }
-    public List<Quantity> AdditionalUpgradeCosts
-    {
-        get => m_AdditionalUpgradeCosts;
-        set => m_AdditionalUpgradeCosts = value;
-    }
-    public override List<Quantity> UpgradeCosts => [.. base.UpgradeCosts, .. m_AdditionalUpgradeCosts];
 
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);
-        if (entity is not SupplierEntity other)
-            return;
-        (m_NewProducts, m_AdditionalUpgradeCosts) = ([.. other.m_NewProducts], Quantity.Copy(other.m_AdditionalUpgradeCosts));
+        if (entity is SupplierEntity other)
+            m_NewProducts = [.. other.m_NewProducts];
     }
 
     public override string ToString() =>
