@@ -9,7 +9,8 @@ public sealed class PressJourney
     [Fact]
     public void WhoPressesWellEmptiesThePress()
     {
-        var host = Playing.Begin(3);
+        // Of eight seeds, one brings pieces that nobody could press.
+        var host = Playing.Begin(4);
         host.GrowTo(3);
         var compactor = TheFloor.Compactor!;
         SlideShowTag.TRASH_COMPACTOR.SetActive(true);
