@@ -77,8 +77,6 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hand.Wait(0.5);
     }
 
-    static UIInboxItem Letter(InboxTag tag) => Menu.AllBelow<UIInboxItem>().Find(l => l.Entity.Tag == tag)!;
-
     [Theory]
     [InlineData("Refusing")]
     [InlineData("Silent")]

@@ -153,7 +153,7 @@ public static class Structures
     /// <summary>The sign of the car park; from level 2 it shows the free places.</summary>
     public static void ParkingSign(Pen g, int market, int level)
     {
-        var (main, trim, _) = Coat(market);
+        var (_, trim, _) = Coat(market);
         // It stands in the near corner of its cell, where it hides least.
         Iso.Tube(g, 0.16f, 0.16f, 0.14f, 0, 0.08f, Slate);
         var p = Iso.P(0.16f, 0.16f);

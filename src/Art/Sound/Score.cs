@@ -191,7 +191,6 @@ public sealed class Score
             int length = 1;
             while (step + length < next && pattern[(step + length) % pattern.Length] == '_') length++;
             float force = gain * (sign switch { 'X' => 0.95f, 'o' => 0.45f, 'u' => 0.55f, _ => 0.7f });
-            var chord = section.Chords[chordAt].Chord;
             if (Parts[part].Drum) Put(step, 1, part, 60, force, line);
             else if (sign is >= '1' and <= '3') Put(step, length, part, voices[sign - '1'], force, line);
             else if ("rtqa".Contains(sign)) Put(step, length, part, Low(section, chordAt, sign), force, line);

@@ -160,9 +160,7 @@ public sealed class ShoppingCart : Component
     {
         if (!isVisible || front.Alive() == null || back.Alive() == null || (!IsLifter && MarketLevel < 3))
             return;
-        float ahead = direction.X + direction.Z,
-            aside = direction.X - direction.Z;
-        IsBack = ahead > 0;
+        IsBack = direction.X + direction.Z > 0;
         front!.Active = isAlwaysVisible || !IsBack;
         back!.Active = isAlwaysVisible || IsBack;
     }
