@@ -225,7 +225,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorCreated(Actor actor)
     {
-        if (TheUI?.CameraController is { } camera)
+        if (Host.Find<CameraController>() is { } camera)
             actor.AddInputEventHandler(camera);
         actor.AddInputEventHandler(Controller);
         actor.RemoveClickListeners();

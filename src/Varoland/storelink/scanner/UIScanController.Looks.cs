@@ -24,7 +24,7 @@ partial class UIScanController
                 "Dusk",
                 new Shape
                 {
-                    Style = new() { Fill = Color.Parse("3A2352").WithAlpha(0.5f) },
+                    Style = new() { Fill = Night.WithAlpha(0.5f) },
                     IsPointerTarget = false,
                 }
             )
