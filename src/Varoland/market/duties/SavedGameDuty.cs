@@ -123,10 +123,10 @@ public sealed class SavedGameDuty : MarketDuty
             LetGoOn();
     }
 
-    static void Fetch(SaveGameMetaEntity other)
+    void Fetch(SaveGameMetaEntity other)
     {
         Scenes.ShowLoader();
-        Cloud.TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other, static isRestored =>
+        Cloud.TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other, isRestored =>
         {
             if (isRestored)
             {
@@ -135,6 +135,7 @@ public sealed class SavedGameDuty : MarketDuty
             }
             Scenes.HideLoader(0);
             TheDialogs.TellOfNoConnection();
+            LetGoOn();
         });
     }
 
