@@ -42,11 +42,6 @@ public sealed partial class GameManager
     public const int SCORE_PER_STRUCTURE_UPGRADE = 0;
     public const int SCORE_PER_MARKET_UPGRADE = 0;
     public const int SCORE_PER_ACHIEVEMENT = 0;
-    public const float MARKTET_HAPPINESS_DEFAULT = 0.5f;
-
-    /// <summary>Not in force: one may go scanning again at once.</summary>
-    public const int BARCODE_GAME_COOLDOWN = 300;
-
     public const int SPECIAL_EVENT_MARKET_LEVEL_MINIMUM = 2;
     public const float AUTO_SAVE_INTERVAL_DEFAULT = 300;
     public const int SCHEDULED_NOTIFICATION_DELAY_DAYS = 2;
@@ -67,11 +62,15 @@ public sealed partial class GameManager
 
     public const int WEAK_PERFORMANCE_RAM_THRESHOLD = 1023;
     public const int WEAK_PERFORMANCE_CPU_THRESHOLD = 2000;
-    public const int SOCIAL_GIFT_COUNT_PER_DAY = 1;
     public const int SOCIAL_HOME_BRANCH_RANK_WIN_MAXIMUM = 3;
     public const PresentTag SOCIAL_GIFT_PRESENT_SIZE = PresentTag.MEDIUM;
     public const PresentTag SOCIAL_HOME_BRANCH_RANK_1_PRESENT_SIZE = PresentTag.LARGE;
     public const PresentTag SOCIAL_HOME_BRANCH_DEFAULT_PRESENT_SIZE = PresentTag.MEDIUM;
+
+    // Not in force: markets are as happy as their customers, each friend can get one gift a day, and one may go scanning again at once.
+    public const float MARKTET_HAPPINESS_DEFAULT = 0.5f;
+    public const int SOCIAL_GIFT_COUNT_PER_DAY = 1;
+    public const int BARCODE_GAME_COOLDOWN = 300;
 
     /// <summary>Promotion codes can be typed in at the scanner. Switched off until there is a promotion.</summary>
     public bool UseGlimmark { get; internal set; }

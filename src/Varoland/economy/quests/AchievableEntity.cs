@@ -7,7 +7,7 @@ public class AchievableEntity : Entity
     public const int LEVEL_MAXIMUM = 2;
 
     const int HAPPY_PERCENT = 90;
-    const int BRANCH_RANKS = 4;
+    const int BRANCH_RANKS = GameManager.SOCIAL_HOME_BRANCH_RANK_WIN_MAXIMUM + 1;
 
     public int m_ResId;
     public AchievableTag m_Tag;

@@ -144,7 +144,7 @@ public sealed partial class InboxManager
                     : isAccepted ? TradeTag.DECLINED
                     : TradeTag.ACCEPTED;
             if (isSent && isAccepted && item.Tag == InboxTag.GIFT_REQUEST)
-                TheDialogs.ShowPresentDialog(PresentTag.MEDIUM);
+                TheDialogs.ShowPresentDialog(GameManager.SOCIAL_GIFT_PRESENT_SIZE);
             listener(
                 !isSent && !isOther ? AnswerResult.Failed
                 : Conclude(item) ? AnswerResult.Done
@@ -170,7 +170,9 @@ public sealed partial class InboxManager
     {
         if (item.Option != InboxOptionTag.PENDING)
             return;
-        TheDialogs.ShowPresentDialog(item.Data.Rank == 1 ? PresentTag.LARGE : PresentTag.MEDIUM);
+        TheDialogs.ShowPresentDialog(
+            item.Data.Rank == 1 ? GameManager.SOCIAL_HOME_BRANCH_RANK_1_PRESENT_SIZE : GameManager.SOCIAL_HOME_BRANCH_DEFAULT_PRESENT_SIZE
+        );
         UpdateInboxItem(item, InboxOptionTag.ACCEPTED);
     }
 
