@@ -48,11 +48,15 @@ public sealed class ScannerLessonJourney
         Assert.Equal(coins + 1, CashManager.GetValue(Currency.COINS));
         host.Keep($"lesson-{hasProducts}-4-next");
         Assert.False(Tutorial.IsActive);
+        // The next quest has to fit the market.
+        if (hasProducts)
+            Assert.Null(TheAchievables.CurrentQuest);
         TheDialogs.Confirm(true);
         host.Hand.Wait(0.5);
         if (hasProducts)
             host.Hand.Press(Key.Escape);
         host.Arrive(1);
+        Assert.True(TheAchievables.CurrentQuest is { IsTutorial: false, IsPending: true });
         host.End();
         Directory.Delete(folder, true);
     }

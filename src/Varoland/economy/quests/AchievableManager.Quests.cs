@@ -42,7 +42,8 @@ public sealed partial class AchievableManager
                 );
                 break;
             case QUEST_TYPE_CURRENT:
-                saved.m_CurrentQuest = CreateQuest([current, before, daily]);
+                // What fits is known in the market only: from the scanner it waits for the way back.
+                saved.m_CurrentQuest = TheGame.Market == null ? null : CreateQuest([current, before, daily]);
                 saved.m_BeforeCurrent = current;
                 break;
             default:
@@ -200,7 +201,7 @@ public sealed partial class AchievableManager
         {
             AchievableTag.QUEST_SLOT_MACHINE or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => UISlotMachine.Coins >= quest.Trigger,
             AchievableTag.QUEST_STAFF_RUBBISH or AchievableTag.QUEST_STAFF_FILL => ThePeople.Staff.Count > 0,
-            AchievableTag.QUEST_NEW_DECOR => TheGame.Market != null && TheLists.Decors.Exists(static d => !d.IsLocked()),
+            AchievableTag.QUEST_NEW_DECOR => TheLists.Decors.Exists(static d => !d.IsLocked()),
             AchievableTag.QUEST_DECOR_PASSED => TheFloor.GetElementCount<Decor>() > 0,
             _ => true,
         };
