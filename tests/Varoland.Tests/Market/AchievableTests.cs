@@ -126,6 +126,7 @@ public sealed class AchievableTests : OpenMarket
     public void CoinsCountInEveryScene()
     {
         Tutorial.Skip();
+        CashManager.DoTransaction(Currency.ICE, 40, false);
         while (TheAchievables.CurrentQuest!.Tag != AchievableTag.QUEST_COLLECT_COINS)
             TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_CURRENT);
         TheGame.Market!.Observer.Object.DestroyNow();
@@ -145,6 +146,7 @@ public sealed class AchievableTests : OpenMarket
         AchievableTag[] beyond =
         [
             AchievableTag.QUEST_SLOT_MACHINE,
+            AchievableTag.QUEST_COLLECT_COINS,
             AchievableTag.QUEST_COLLECT_PREMIUM_GOODS,
             AchievableTag.QUEST_STAFF_FILL,
             AchievableTag.QUEST_STAFF_RUBBISH,

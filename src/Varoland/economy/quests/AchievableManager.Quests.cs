@@ -200,6 +200,9 @@ public sealed partial class AchievableManager
         quest.Tag switch
         {
             AchievableTag.QUEST_SLOT_MACHINE or AchievableTag.QUEST_COLLECT_PREMIUM_GOODS => UISlotMachine.Coins >= quest.Trigger,
+            // They come from the scanner, which not everybody uses, or from the exchange.
+            AchievableTag.QUEST_COLLECT_COINS => TheAchievables.GetTrophy(AchievableTag.TROPHY_TOTAL_BARCODE_SCANS, 0) is { Value: > 0 }
+                || Enum.GetValues<Currency>().Sum(static c => Exchange.TimesPaid(c, Currency.COINS)) >= quest.Trigger,
             AchievableTag.QUEST_STAFF_RUBBISH or AchievableTag.QUEST_STAFF_FILL => ThePeople.Staff.Count > 0,
             AchievableTag.QUEST_NEW_DECOR => TheLists.Decors.Exists(static d => !d.IsLocked()),
             AchievableTag.QUEST_DECOR_PASSED => TheFloor.GetElementCount<Decor>() > 0,
