@@ -121,8 +121,15 @@ sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, para
             using var parser = new TextFieldParser(file, Settings.Encoding) { Delimiters = [Settings.Separator] };
             var rows = new List<Row>();
             while (!parser.EndOfData)
-                rows.Add(new(parser.LineNumber, parser.ReadFields()!));
-            return rows;
+            {
+                long line = parser.LineNumber;
+                string[] cells = parser.ReadFields()!;
+                // It may have skipped empty lines.
+                rows.Add(new(Math.Max(line, parser.LineNumber - 1), cells));
+            }
+            return rows.Exists(static r => r.Cells.Length > 1)
+                ? rows
+                : throw new SwitchException($"{file} must have {Settings.Separator} between its cells");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or MalformedLineException)
         {

@@ -3,20 +3,11 @@ namespace Varoland;
 /// <summary>A price in several currencies beside what the player has of each, and the way to exchange one for another.</summary>
 public sealed partial class UIRequiredResourcePanel : UIComponent
 {
-    public const int TRADE_MINIMUM_VALUE_BONI = 1;
-    public const int TRADE_MINIMUM_VALUE_VARO_POINTS = 25;
+    public const int TRADE_MINIMUM_VALUE_BONI = UIDialogChangeGoods.TRADE_MINIMUM;
+    public const int TRADE_MINIMUM_VALUE_VARO_POINTS = UIDialogChangeGoods.TRADE_MINIMUM_VARO_POINTS;
     public const int TRADE_MINIMUM_VALUE_COINS = 1;
 
-    static readonly Currency[] Currencies =
-    [
-        Currency.MONEY,
-        Currency.VARO_POINTS,
-        Currency.WOOD,
-        Currency.ICE,
-        Currency.POWER,
-        Currency.GLAS,
-        Currency.METAL,
-    ];
+    static Currency[] Currencies => UIDialogTrade.RESOURCE_CURRENCIES;
 
     readonly UIRequiredResourceItem[] lines = new UIRequiredResourceItem[Currencies.Length];
     UIRequiredResourceButton changeGoodsButton = null!;
