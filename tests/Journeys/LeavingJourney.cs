@@ -309,6 +309,8 @@ public sealed class LeavingJourney : IDisposable
         host.Hand.Wait(2);
         Assert.True(TheUI!.Find<UISlotMachine>()!.SlotsRunning);
         Assert.Equal(0, UISlotView.Goods.Sum(CashManager.GetShown));
+        // These two seconds went by in an instant, and the disk has had no time.
+        AwaitDisk(host);
         if (suddenly)
             host = CutPower(host);
         else
