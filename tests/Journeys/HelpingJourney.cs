@@ -97,8 +97,12 @@ public sealed class HelpingJourney
         host.Keep("helping-5-star");
         var customer = Assert.Single(ThePeople.Customers, static c => c.IndicatorTag == IndicatorTag.NEW);
         host.Hand.Click(customer.Below<SpriteIndicator>()!);
-        Assert.Equal(HelpTag.SHOPPING_ASSITS_1, host.Listen("helping-6")[0]);
-        host.Hand.Click("Pin");
+        host.Hand.Wait(1.2);
+        Assert.Equal(HelpTag.SHOPPING_ASSITS_1, TheDialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP)?.Tag);
+        host.Keep("helping-6-told");
+        // A slow reader finds them still there, and does at once what the bubble says.
+        host.Hand.Wait(20);
+        host.Hand.Click(TheUI!.Find<UICustomerMenu>()!.Object.Find("Pin")!.Rect!.World.Center);
         host.Hand.Wait(1.5);
         Assert.Same(customer, TheUI!.Find<UIMarketMain>()!.StickyShoppingList.GetCustomer());
         Assert.DoesNotContain(ThePeople.Customers, static c => c.IndicatorTag == IndicatorTag.NEW);

@@ -40,6 +40,20 @@ public sealed class HelpTests : EmptyScreen
     }
 
     [Fact]
+    public void AButtonBesideABubbleIsPressedThoughThereIsMoreToRead()
+    {
+        int presses = 0;
+        var pin = Building.Filling("Pin", new Image(), new Button());
+        Screen.CanvasScreen.Object.Add(pin);
+        pin.Get<Button>()!.Clicked += () => presses++;
+        Ask(HelpTag.SOCIAL_6);
+        host.Run(1);
+        TheHelp.OnTapBeside(new(5, 5));
+        host.Run(0.1);
+        Assert.Equal((null, false, 1), (Shown, Screen.LockEnabled, presses));
+    }
+
+    [Fact]
     public void WhatCannotBeSeenIsExplainedAnotherTime()
     {
         Assert.True(Ask(HelpTag.SUPPLIER_2));

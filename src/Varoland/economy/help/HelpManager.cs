@@ -239,8 +239,8 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     {
         var there = TheUI?.FindBehindLock(at);
         var button = there?.Above<Button>();
-        // A press on a menu's cross or on another tab also ends the explanations that would follow.
-        isLeaving = button is { Object.Name: "Cancel" or "Close" } || there?.Above<UIToggle>() != null;
+        // Who presses a button or a tab means it, however many explanations would follow.
+        isLeaving = (button != null && button.Get<MeantClicks>() == null) || there?.Above<UIToggle>() != null;
         bool isAnswered = Answer();
         isLeaving = false;
         // A press beside the menu only closes the bubble, and must not close the menu.

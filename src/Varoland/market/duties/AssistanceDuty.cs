@@ -14,6 +14,8 @@ public sealed class AssistanceDuty : MarketDuty
     const int WAITS = 3;
 
     int waits;
+    Customer? waiting;
+    double patience;
 
     Customer? assisted;
 
@@ -67,24 +69,35 @@ public sealed class AssistanceDuty : MarketDuty
         if (!isNew)
             return null;
         if (inNeed.Alive() == null && (inNeed = FindInNeed()) is { } next && Tutorial.IsCurrent(LESSON) && waits++ < WAITS)
-            StartRoutine(WaitForHelp(next));
+            Hold(next);
         // What somebody feels shows first.
         if (inNeed is { IsIndicatorActive: false })
             inNeed.SetIndicator(IndicatorTag.NEW, "", true, 0);
         return inNeed;
     }
 
+    /// <summary>Somebody waits while the player learns how to help them: else the list may be done before it is explained.</summary>
+    public void Hold(Customer customer)
+    {
+        patience = Time.Now + LONGEST_WAIT;
+        if (waiting == customer)
+            return;
+        waiting = customer;
+        StartRoutine(WaitForHelp(customer));
+    }
+
     IEnumerator<Wait> WaitForHelp(Customer customer)
     {
         var help = TheHelp;
-        double until = Time.Now + LONGEST_WAIT;
-        while (help.IsExplaining || (Time.Now < until && help.IsActive(HelpTag.SHOPPING_ASSITS_2)))
+        while (waiting == customer && (help.IsExplaining || (Time.Now < patience && help.IsActive(HelpTag.SHOPPING_ASSITS_2))))
         {
             // The market may have rested and gone on meanwhile.
             if (!customer.IsPaused)
                 customer.OnPause(true);
             yield return Wait.Frame;
         }
+        if (waiting == customer)
+            waiting = null;
         if (ThePeople.HasActor(customer) && !TheGame.PassiveMode)
             customer.OnResume(true);
     }

@@ -53,8 +53,9 @@ public sealed partial class UIMarketAdapter
             !help.Validate(menu, HelpTag.CUSTOMER_2)
             && menu is { HasShoppingAssistanceOption: true, Actor: { } customer }
             && AssistanceDuty.CanHelp(customer)
+            && help.Validate(menu, HelpTag.SHOPPING_ASSITS_1)
         )
-            help.Validate(menu, HelpTag.SHOPPING_ASSITS_1);
+            Context.Observer.Assistance.Hold(customer);
     }
 
     static void CountCustomerVisit() => TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
