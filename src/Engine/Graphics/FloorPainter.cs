@@ -19,6 +19,9 @@ public sealed class FloorPainter
     /// <summary>Pixels for one unit that faces the camera.</summary>
     public float Density { get; private set; }
 
+    /// <summary>The same where the camera is moving to.</summary>
+    public float DensityAhead { get; private set; }
+
     /// <summary>The pixel of the world's origin.</summary>
     public Vector2 Origin { get; private set; }
 
@@ -27,6 +30,7 @@ public sealed class FloorPainter
         (Width, Height) = (width, height);
         view = camera.ViewOf(width, height);
         Density = height / (2 * camera.Size);
+        DensityAhead = camera.Goal is { Size: > 0 } there ? height / (2 * there.Size) : Density;
         Origin = PixelOf(Vector3.Zero);
         isUnderWay = camera.Goal is { } goal && Look(goal.Position, camera.Size / goal.Size);
     }

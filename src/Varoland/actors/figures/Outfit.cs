@@ -4,8 +4,8 @@ namespace Varoland;
 /// <param name="rim">Width of a light edge around it, for those who stand in the dusk.</param>
 public sealed class Outfit(Art.IFigure look, float rim = 0)
 {
-    /// <summary>Pixels a world unit. Each further painting has twice as many, and takes four times the memory.</summary>
-    const float DENSITY = 128;
+    /// <summary>Pixels a world unit. Each further painting takes twice the memory.</summary>
+    static readonly float[] Densities = [128, 181, 256, 362, 512];
 
     /// <summary>Nobody sees that something is stretched by so much.</summary>
     const float MOST_STRETCH = 1.1f;
@@ -19,7 +19,7 @@ public sealed class Outfit(Art.IFigure look, float rim = 0)
         public long LastSeen;
     }
 
-    readonly Painting?[] paintings = new Painting?[3];
+    readonly Painting?[] paintings = new Painting?[Densities.Length];
 
     public int Wearers { get; set; }
     public long LastWorn { get; set; }
@@ -29,7 +29,7 @@ public sealed class Outfit(Art.IFigure look, float rim = 0)
     public Art.Puppet? Find(float density)
     {
         int wanted = 0;
-        while (wanted < paintings.Length - 1 && density > DENSITY * MOST_STRETCH * (1 << wanted))
+        while (wanted < paintings.Length - 1 && density > Densities[wanted] * MOST_STRETCH)
             wanted++;
         (paintings[wanted] ??= Paint(wanted)).LastSeen = Host.Current.Clock.FrameCount;
         for (int i = wanted; i >= 0; i--)
@@ -43,7 +43,7 @@ public sealed class Outfit(Art.IFigure look, float rim = 0)
 
     Painting Paint(int size)
     {
-        var painting = new Painting(new(look, DENSITY * (1 << size), rim));
+        var painting = new Painting(new(look, Densities[size], rim));
         var host = Host.Current;
         // Without a window there is no later frame for it: the picture must be complete.
         if (host.Screen.IsLive)

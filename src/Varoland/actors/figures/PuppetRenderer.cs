@@ -43,7 +43,7 @@ public sealed class PuppetRenderer : FloorRenderer
         var place = painter.FacingAt(Object);
         if (!painter.Sees(new(-0.8f, -0.3f, 1.6f, 2.2f), place))
             return;
-        if ((Outfit == null ? Puppet : Outfit.Find(place.M11)) is not { } puppet)
+        if ((Outfit == null ? Puppet : Outfit.Find(place.M11 * Math.Max(1, painter.DensityAhead / painter.Density))) is not { } puppet)
             return;
         this.painter = painter;
         // Pictures have y downwards.
