@@ -37,26 +37,28 @@ public sealed record WebAnswer(int Status, string Reason, IReadOnlyDictionary<st
 /// <summary>Talks to web servers. Any number of requests may be on their way; answers come in any order.</summary>
 public sealed class Web(Host host) : IDisposable
 {
+    /// <summary>For reaching a server at all, which may be all of a request's patience.</summary>
+    public const int CONNECT_SECONDS = 20;
+
     const int LARGEST_ANSWER = 64 << 20;
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     readonly List<Task> telling = [];
 
-    readonly SocketsHttpHandler sockets = new()
+    readonly HttpClient client = new(
+        new SocketsHttpHandler
+        {
+            ConnectTimeout = TimeSpan.FromSeconds(CONNECT_SECONDS),
+            AutomaticDecompression = DecompressionMethods.All,
+            UseCookies = false,
+            // Servers move: their addresses are looked up again now and then.
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        }
+    )
     {
-        AutomaticDecompression = DecompressionMethods.All,
-        UseCookies = false,
-        // Servers move: their addresses are looked up again now and then.
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LARGEST_ANSWER,
     };
-
-    HttpClient Client => field ??= new(sockets) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LARGEST_ANSWER };
-
-    /// <summary>For reaching a server at all, which may be all of a request's patience. Set before the first one.</summary>
-    public TimeSpan ConnectPatience
-    {
-        set => sockets.ConnectTimeout = value;
-    }
 
     /// <summary>
     /// Brings the answer to the host's thread, exactly once, also while the game stands still; nothing when none came.
@@ -67,8 +69,7 @@ public sealed class Web(Host host) : IDisposable
     /// <summary>The same for routines: <c>yield return Wait.Until(task)</c>. The task never fails.</summary>
     public Task<WebAnswer?> Send(WebRequest request)
     {
-        var client = Client;
-        var asking = Task.Run(() => Ask(client, request));
+        var asking = Task.Run(() => Ask(request));
         if (request.Method == "GET")
             return asking;
         telling.RemoveAll(static t => t.IsCompleted);
@@ -76,7 +77,7 @@ public sealed class Web(Host host) : IDisposable
         return asking;
     }
 
-    async Task<WebAnswer?> Ask(HttpClient client, WebRequest request)
+    async Task<WebAnswer?> Ask(WebRequest request)
     {
         try
         {
@@ -134,6 +135,6 @@ public sealed class Web(Host host) : IDisposable
     public void Dispose()
     {
         Task.WaitAll([.. telling], LastWords);
-        Client.Dispose();
+        client.Dispose();
     }
 }

@@ -26,7 +26,6 @@ public static class Game
                 Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
                 bold: "Black"
             );
-        host.Web.ConnectPatience = TimeSpan.FromSeconds(WebService.CONNECTION_TIMOUT_SECONDS);
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([
             Effects.Family,
@@ -49,7 +48,9 @@ public static class Game
         new(
             "--serve",
             "  --serve               be the game server for several games, without playing; --serve --help tells more",
-            Backend.Standalone.Run
+            // Loaded only then.
+            static args =>
+                Backend.Standalone.Run(args)
         ),
         new("--export", "  --export LIST.csv     write the numbers of Products, Shelves or Checkouts for a spreadsheet", ListTable.Export),
         new("--import", "  --import LIST.csv     take them back into the list under content", ListTable.Import),

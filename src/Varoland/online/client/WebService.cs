@@ -67,7 +67,7 @@ public sealed class HttpRequest(Uri uri, string method, string? content, Action<
 public abstract partial class WebService
 {
     public const int TIMOUT_SECONDS = 60;
-    public const int CONNECTION_TIMOUT_SECONDS = 20;
+    public const int CONNECTION_TIMOUT_SECONDS = Web.CONNECT_SECONDS;
 
     public const string HEADER_FIELD_AUTHORIZATION = "Authorization";
     public const string HEADER_FIELD_CONTENT_TYPE = "Content-Type";
