@@ -63,7 +63,7 @@ public sealed class DeveloperJourney
         Assert.Equal("campaign ", console.Text);
         TheUI!.Find<UIDebug>()!.Open(true);
         host.Hand.Wait(0.3);
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to)
+        if (Playing.Pictures is { } to)
             File.WriteAllBytes(Path.Combine(to, "developer.png"), host.ToPng());
         host.End();
     }

@@ -41,7 +41,7 @@ public sealed class FloorJourney : IDisposable
 
     void Keep(string name)
     {
-        if (System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to)
+        if (Playing.Pictures is { } to)
             File.WriteAllBytes(Path.Combine(to, name + ".png"), host.ToPng());
     }
 
@@ -86,6 +86,7 @@ public sealed class FloorJourney : IDisposable
         Assert.True(shelf.IsEmpty);
         Assert.True(TheUI!.Find<UIElementMenu>()!.IsActive);
         Assert.False(host.Hand.Sees("Donate"));
+        Assert.True(host.Hand.Sees($"{shelf.GetFillUpValue(-1)}"));
         Close();
     }
 

@@ -205,7 +205,8 @@ static class Playing
     }
 
     /// <summary>The folder for pictures, if any are wanted.</summary>
-    public static string? Pictures => System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES");
+    public static string? Pictures { get; } =
+        System.Environment.GetEnvironmentVariable("JOURNEY_PICTURES") is { } to ? Directory.CreateDirectory(to).FullName : null;
 
     public static void Keep(this Host host, string name)
     {

@@ -131,7 +131,7 @@ public sealed class Puppet(IFigure who, float density = 256, float rim = 0)
         var cut = Bounds(pixels.GetPixelSpan<uint>(), size);
         var image = Cut(pixels.GetPixelSpan<uint>(), size, cut, new(middle - cut.Left, middle - cut.Top), into);
         return new(image, hasEdge ? Outline(image, Pen.CONTOUR_WIDTH, Palette.Ink.A(Pen.CONTOUR_ALPHA)) : null,
-            hasEdge && rim > 0 ? Outline(image, Pen.CONTOUR_WIDTH + rim, Palette.White.Tone(-0.12f)) : null);
+            hasEdge && rim > 0 ? Outline(image, Pen.CONTOUR_WIDTH + rim, Palette.Cream) : null);
     }
 
     Stencil Outline(Stencil image, float width, SKColor color)

@@ -25,6 +25,9 @@ public sealed class PressLook : Component
     /// <summary>The letters on the face while it can't be used: white ones would be lost on its pale ground.</summary>
     public Color? DisabledLetters { get; set; }
 
+    /// <summary>Looks as if it couldn't be used, though a press is heard: it tells why.</summary>
+    public bool Rests { get; set; }
+
     /// <summary>While the keys go to it.</summary>
     public ShapeStyle? Selected { get; set; }
 
@@ -39,9 +42,10 @@ public sealed class PressLook : Component
         if (control == null)
             return;
         var state = control.State;
+        bool isPale = Rests || state == ControlState.Disabled;
         var style = state switch
         {
-            ControlState.Disabled => Disabled,
+            _ when isPale => Disabled,
             ControlState.Selected => Selected,
             ControlState.Highlighted => Over,
             ControlState.Pressed => Pressed ?? Over,
@@ -55,18 +59,18 @@ public sealed class PressLook : Component
         if (sunk == before && ReferenceEquals(style, shown))
             return;
         if (!ReferenceEquals(style, shown))
-            ColorLetters(state == ControlState.Disabled);
+            ColorLetters(isPale);
         shown = style;
         Show(sunk == 0 ? style : style with { Down = sunk, Lip = style.Lip - sunk, Shadow = null });
         if (Face.Alive() is { } face)
             face.AnchoredPosition -= new System.Numerics.Vector2(0, sunk - before);
     }
 
-    void ColorLetters(bool isDisabled)
+    void ColorLetters(bool isPale)
     {
         if (Face.Alive() is { } face)
             foreach (var letters in face.Object.AllBelow<Text>(inactive: true))
-                letters.Resting = isDisabled ? DisabledLetters : null;
+                letters.Resting = isPale ? DisabledLetters : null;
     }
 
     void Show(ShapeStyle style)

@@ -8,6 +8,6 @@ partial class UIRequiredResourceButton
     public static SceneObject Exchange()
     {
         var exchange = new UIRequiredResourceButton();
-        return WordButton("Exchange", "ui_change_goods_header", 306, 47, Sky).Out(out exchange.button).With(new CanvasGroup(), exchange);
+        return WordButton("Exchange", "ui_change_goods_header", 306, 47, Sky).Out(out exchange.button).With(exchange);
     }
 }

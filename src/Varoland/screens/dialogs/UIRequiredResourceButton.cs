@@ -26,7 +26,7 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     public void SetMode(bool isActive)
     {
         canExchange = isActive;
-        Alpha = isActive ? 1 : 0.45f;
+        button.Get<PressLook>()!.Rests = !isActive;
     }
 
     static void ShowNotEnoughGoodsDialog() =>

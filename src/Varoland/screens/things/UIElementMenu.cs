@@ -113,8 +113,10 @@ public sealed partial class UIElementMenu : UIComponent, IScroll
 
     void OnAmountChanged(Shelf shelf, float oldValue, float newValue)
     {
-        if (shelf == element)
-            NotifyDataSetChanged();
+        if (shelf != element)
+            return;
+        productWheel.NotifyDataSetChanged();
+        NotifyDataSetChanged();
     }
 
     void OnShelfProductSelected()
