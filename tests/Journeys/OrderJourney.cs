@@ -18,7 +18,9 @@ public sealed class OrderJourney
             TheDialogs.CreateMatch3GameDialog(type, ProductGroup.FRUITS_AND_VEGETABLES, 3, cancelable: false, score: 2480, goal: 3000);
             host.Hand.Wait(0.8);
             host.Keep($"match3-dialog-{type}-{language}");
-            // What no shelf sells can't be filled up.
+            // What no shelf sells can't be filled up, and that is said before it is played for.
+            if (type == UIDialogMiniGame.TYPE_START)
+                Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_match3_game_unsold_message")));
             if (type == UIDialogMiniGame.TYPE_REWARD)
                 Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_match3_game_4_message")));
             host.Hand.Click("Play");

@@ -108,7 +108,22 @@ public sealed class PostJourney
         host.Hand.Click("Toggle0");
         host.Hand.Wait(0.5);
         Assert.False(TheInbox.HasNew);
+
+        // Letters are thrown away only by somebody who means it.
+        Empty("NoButton");
+        Assert.False(TheInbox.IsEmpty);
+        Empty("YesButton");
+        Assert.True(TheInbox.IsEmpty);
         host.End();
+
+        void Empty(string answer)
+        {
+            host.Hand.Click("Clear");
+            host.Hand.Wait(0.8);
+            host.Keep("post-7-empty");
+            host.Hand.Click(answer);
+            host.Hand.Wait(0.8);
+        }
     }
 
     [Fact]

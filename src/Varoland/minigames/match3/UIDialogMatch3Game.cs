@@ -18,7 +18,9 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(Product);
 
     /// <summary>Without a shelf for the product nothing is filled.</summary>
-    protected override int TextType => Type == TYPE_REWARD && TheFloor.GetShelves(Product).Count == 0 ? TEXT_UNSOLD : Type;
+    bool IsUnsold => TheFloor.GetShelves(Product).Count == 0;
+
+    protected override int TextType => Type == TYPE_REWARD && IsUnsold ? TEXT_UNSOLD : Type;
 
     string ProductIcon => "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(Product.Type, Product.Index).ToLowerInvariant();
 
@@ -45,6 +47,8 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
         points.Value = $"{score:N0} / {goal:N0}";
         reached.FillAmount = goal > 0 ? (float)score / goal : 0;
         base.Invalidate();
+        if (Type == TYPE_START && IsUnsold)
+            Message.Key = "dialog_match3_game_unsold_message";
         if (Type == TYPE_FAILED)
             Message.SetText(LanguageManager.GetString("dialog_match3_game_3_message", goal - score));
     }

@@ -12,10 +12,23 @@ public sealed partial class UISocialMenuTabInbox : UILetterPage
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        clear.OnTap(TheInbox.Empty);
+        clear.OnTap(AskToEmpty);
         addFriends.OnTap(UISocialMenuTabFriends.AddFriends);
         base.Init(canvas, active);
     }
+
+    static void AskToEmpty() =>
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_clear_inbox_title"),
+            LanguageManager.GetString("dialog_clear_inbox_message"),
+            UIDialogDual.MODE_FINAL,
+            iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
+            listener: static (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE)
+                    TheInbox.Empty();
+            }
+        );
 
     /// <summary>A letter that is shown counts as read; it looks new until the page is drawn another time.</summary>
     protected override void OnShown(List<InboxEntity> letters)
