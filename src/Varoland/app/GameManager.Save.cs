@@ -119,9 +119,18 @@ public sealed partial class GameManager
     /// <summary>What isn't paid for counts as playing, too.</summary>
     public void NotePlaying() => HasPlayedOn = true;
 
+    /// <summary>What follows from an earlier evening moves goods, but nobody has played.</summary>
+    public static void WithoutPlaying(Action work)
+    {
+        bool before = HasPlayedOn;
+        work();
+        HasPlayedOn = before;
+    }
+
     /// <summary>A game has come from elsewhere, and what its player has takes the place of what is here. Earlier games bring their purse only.</summary>
     internal void GoOnWith(MarketEntity game, Belongings? belongings)
     {
+        Market?.Observer.Absence.GiveWay();
         if (belongings != null)
             belongings.Unpack();
         else if (game.m_Purse is { } purse)

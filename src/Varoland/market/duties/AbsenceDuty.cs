@@ -58,6 +58,9 @@ public sealed class AbsenceDuty : MarketDuty
 
     public void End() => (IsAway, unpaid) = (false, Since(TheOptions.GetLong(Option.LATEST_EARNINGS_DATE)));
 
+    /// <summary>Another game comes, and knows itself since when nobody was there.</summary>
+    public void GiveWay() => IsAway = true;
+
     /// <summary>A new market owes nothing.</summary>
     public void Forget() => unpaid = TimeSpan.Zero;
 

@@ -101,11 +101,7 @@ public sealed partial class InboxManager
     }
 
     /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
-    void TakeBackPayments()
-    {
-        foreach (string trade in m_Entity!.m_Paid.Keys.ToList())
-            GiveBack(trade);
-    }
+    void TakeBackPayments() => GameManager.WithoutPlaying(() => m_Entity!.m_Paid.Keys.ToList().ForEach(GiveBack));
 
     // ---- answers ----
 
