@@ -115,6 +115,8 @@ public sealed class SavedGameDuty : MarketDuty
                 return;
             }
             Cloud.Replace(other);
+            // Else this would wait for its own end.
+            asking = null;
             Send();
         });
         while (dialog.Alive() is { IsActive: true })

@@ -63,7 +63,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// </summary>
     public void SendLast()
     {
-        if (Endpoints.IsHome || !ThePlayer.IsSignedIn || IsInDoubt || isSending || !KnownCopies.IsOutdated || Pack() is not { } archive)
+        if (Endpoints.IsHome || !ThePlayer.IsSignedIn || IsInDoubt || !KnownCopies.IsOutdated || Pack() is not { } archive)
             return;
         string id = ThePlayer.GetPlayerId();
         var begun = Stopwatch.StartNew();
