@@ -10,7 +10,13 @@ public sealed partial class Database
     static readonly TimeSpan CopyEvery = TimeSpan.FromHours(1);
 
     /// <summary>What earlier files lack.</summary>
-    static readonly (string Table, string Column)[] Newer = [("saved_games", "market"), ("saved_games", "level"), ("saved_games", "money")];
+    static readonly (string Table, string Column)[] Newer =
+    [
+        ("saved_games", "market"),
+        ("saved_games", "level"),
+        ("saved_games", "money"),
+        ("saved_games", "earlier"),
+    ];
 
     const int MOST_TRIES = 3;
 

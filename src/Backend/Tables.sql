@@ -38,6 +38,7 @@ create table if not exists saved_games (
     player text not null primary key,
     version text not null,
     saved_on text not null, -- also its name
+    earlier text not null default '', -- the names of those whose place it has taken
     game blob not null,
     market text not null default '',
     level text not null default '',

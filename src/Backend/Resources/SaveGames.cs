@@ -14,6 +14,9 @@ sealed class SaveGames : IKeepingResource
     /// <summary>A market that has everything is a twentieth of it.</summary>
     const int LARGEST_FROM_OTHERS = 4 << 20;
 
+    /// <summary>So many earlier copies are known by name.</summary>
+    const int MOST_EARLIER = 20;
+
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapPost("/savegame", async (string userId, HttpRequest request) =>
@@ -54,11 +57,12 @@ sealed class SaveGames : IKeepingResource
             .For<string>(data, static userId => userId);
 
         api.MapGet("/savegame/metadata", (string userId) =>
-                data.Read($"select version, saved_on, market, level, money from saved_games where player = {userId}", row => new
+                data.Read($"select version, saved_on, earlier, market, level, money from saved_games where player = {userId}", row => new
                 {
                     UserId = userId,
                     AppVersion = row.Text("version"),
                     GameSavedOn = row.Text("saved_on"),
+                    Earlier = row.Text("earlier"),
                     Market = row.Text("market"),
                     Level = row.Text("level"),
                     Money = row.Text("money"),
@@ -75,11 +79,19 @@ sealed class SaveGames : IKeepingResource
 
     static void Keep(Database data, SaveGame game)
     {
+        string earlier = string.Join(
+            ' ',
+            data.Read($"select earlier || ' ' || saved_on from saved_games where player = {game.UserId}", static row => row.GetString(0))
+                .SelectMany(static names => names.Split(' '))
+                // Others could send anything.
+                .Where(static name => long.TryParse(name, out _))
+                .TakeLast(MOST_EARLIER)
+        );
         data.Write($"delete from saved_games where player = {game.UserId}");
         data.Write(
             $"""
-            insert into saved_games (player, version, saved_on, game, market, level, money)
-            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {game.Data}, {game.Market}, {game.Level}, {game.Money})
+            insert into saved_games (player, version, saved_on, earlier, game, market, level, money)
+            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money})
             """
         );
     }

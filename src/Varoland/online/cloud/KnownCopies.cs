@@ -50,16 +50,22 @@ static class KnownCopies
             Sent.Select(static c => c.Date).Prepend(Latest).Select(static d => string.Create(CultureInfo.InvariantCulture, $"\"{d}\""))
         );
 
-    /// <summary>Tells whether the server's copy is one of them. What had lost its answer is known to have arrived then.</summary>
+    /// <summary>
+    /// Tells whether the server's copy is one of them. What had lost its answer is known to have arrived then, or if another machine has gone
+    /// on from there.
+    /// </summary>
     public static bool Recognise(SaveGameMetaEntity copy)
     {
         if (copy.Date.Ticks == Latest)
             return true;
-        if (Sent.Find(c => c.Date == copy.Date.Ticks) is not { Date: > 0 } sent)
+        var arrived = Sent.FindLast(c => c.Date == copy.Date.Ticks || copy.Earlier.Contains(Name(c.Date)));
+        if (arrived.Date == 0)
             return false;
-        Take(sent.Date, sent.State);
-        return true;
+        Take(arrived.Date, arrived.State);
+        return arrived.Date == copy.Date.Ticks;
     }
+
+    static string Name(long date) => date.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>It is about to be sent.</summary>
     public static void Add(long date, long state) => Sent = [.. Sent, (date, state)];

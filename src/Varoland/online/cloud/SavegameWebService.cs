@@ -12,6 +12,7 @@ public sealed class JsonSaveGameMeta
     public string? GameSavedOn { get; set; }
 
     // Not every server tells them.
+    public string? Earlier { get; set; }
     public string? Market { get; set; }
     public string? Level { get; set; }
     public string? Money { get; set; }
@@ -27,12 +28,17 @@ public sealed class SaveGameMetaEntity
         Version = Version.TryParse(json.AppVersion, out var version) ? version : null;
         _ = long.TryParse(json.GameSavedOn, NumberStyles.Integer, CultureInfo.InvariantCulture, out long ticks);
         Date = new(ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
+        Earlier = (json.Earlier ?? "").Split(' ');
         Facts = new(json.Market ?? "", json.Level.ToInt(0), json.Money.ToInt(0));
     }
 
     public string? Id { get; }
     public Version? Version { get; }
     public DateTime Date { get; } = Time.Local;
+
+    /// <summary>The names of the copies whose place it has taken.</summary>
+    public IReadOnlyCollection<string> Earlier { get; } = [];
+
     public GameFacts Facts { get; } = new("", 0, 0);
     public bool HasData => Version != null;
 
