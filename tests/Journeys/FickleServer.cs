@@ -14,11 +14,14 @@ sealed class FickleServer : IAsyncDisposable
         /// <summary>Says that it has failed, and the server hears of nothing.</summary>
         Refusing,
 
-        /// <summary>Says nothing before it is in another mood, and then that it was too late.</summary>
+        /// <summary>Says nothing before it hangs up or is in another mood, and then that it was too late.</summary>
         Silent,
 
         /// <summary>Does what is asked, and then says that it has failed.</summary>
         Forgetful,
+
+        /// <summary>The same, but answers questions.</summary>
+        Distracted,
 
         /// <summary>Answers something that can't be read.</summary>
         Confused,
@@ -28,14 +31,18 @@ sealed class FickleServer : IAsyncDisposable
     }
 
     readonly HttpListener door = new();
-    readonly HttpClient inside = new();
+    readonly HttpClient inside = new(new HttpClientHandler { AllowAutoRedirect = false });
     readonly GameServer server;
+    readonly TimeProvider clock;
     readonly Task answering;
     int waiting;
+    volatile int hungUp;
 
-    FickleServer(GameServer server, int port)
+    FickleServer(GameServer server, TimeProvider clock, int port)
     {
-        this.server = server;
+        (this.server, this.clock) = (server, clock);
+        Always = new($"http://127.0.0.1:{port + 1}");
+        door.Prefixes.Add(Always.ToString());
         Address = new($"http://127.0.0.1:{port}");
         door.Prefixes.Add(Address.ToString());
         door.Start();
@@ -44,21 +51,30 @@ sealed class FickleServer : IAsyncDisposable
 
     public Uri Address { get; }
 
+    /// <summary>For those to whom it is always honest.</summary>
+    public Uri Always { get; }
+
     /// <summary>The server itself, for those who aren't lied to.</summary>
     public Uri Behind => server.Address;
 
     public Mood Is { get; set; }
 
+    /// <summary>Every game that starts has their pictures drawn, which takes longer than all else.</summary>
+    public bool HasProducts { get; set; } = true;
+
     /// <summary>So many wait for it to say something.</summary>
     public int Waiting => waiting;
 
-    public static async Task<FickleServer> Start()
+    /// <summary>Whoever waits has no more patience.</summary>
+    public void HangUp() => hungUp++;
+
+    public static async Task<FickleServer> Start(TimeProvider? clock = null)
     {
         var server = await GameServer.Start();
         for (int tries = 0; ; tries++)
             try
             {
-                return new(server, Random.Shared.Next(20000, 30000));
+                return new(server, clock ?? TimeProvider.System, Random.Shared.Next(20000, 30000));
             }
             catch (HttpListenerException) when (tries < 20)
             {
@@ -82,7 +98,11 @@ sealed class FickleServer : IAsyncDisposable
     async Task Answer(HttpListenerContext call)
     {
         var response = call.Response;
-        switch (Is)
+        response.Headers["Date"] = clock.GetUtcNow().ToString("r");
+        var mood = call.Request.Url!.Port == Always.Port ? Mood.Honest : Is;
+        if (!HasProducts && call.Request.RawUrl!.StartsWith("/api/ean", StringComparison.Ordinal))
+            mood = Mood.Refusing;
+        switch (mood)
         {
             case Mood.Refusing:
                 response.StatusCode = 500;
@@ -90,7 +110,7 @@ sealed class FickleServer : IAsyncDisposable
                 return;
             case Mood.Silent:
                 Interlocked.Increment(ref waiting);
-                while (Is == Mood.Silent && door.IsListening)
+                for (int before = hungUp; Is == Mood.Silent && before == hungUp && door.IsListening; )
                     await Task.Delay(5);
                 Interlocked.Decrement(ref waiting);
                 response.StatusCode = 504;
@@ -101,8 +121,10 @@ sealed class FickleServer : IAsyncDisposable
                 response.Close("[null]"u8.ToArray(), willBlock: false);
                 return;
         }
-        bool isForgetful = Is == Mood.Forgetful;
+        bool isForgetful = mood == Mood.Forgetful || mood == Mood.Distracted && call.Request.HttpMethod != "GET";
         using var request = new HttpRequestMessage(new(call.Request.HttpMethod), new Uri(Behind, call.Request.RawUrl));
+        // The server's links lead here.
+        request.Headers.Host = call.Request.UserHostName;
         var body = new MemoryStream();
         await call.Request.InputStream.CopyToAsync(body);
         request.Content = new ByteArrayContent(body.ToArray());
@@ -112,11 +134,11 @@ sealed class FickleServer : IAsyncDisposable
                     request.Content.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]);
         using var answer = await inside.SendAsync(request);
         response.StatusCode = isForgetful ? 504 : (int)answer.StatusCode;
-        foreach (string name in new[] { "Checksum", "Last-Modified", "lmd" })
+        foreach (string name in new[] { "Checksum", "Last-Modified", "lmd", "Location", "Content-Type" })
             if (answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values))
                 response.Headers[name] = values.First();
         byte[] said = await answer.Content.ReadAsByteArrayAsync();
-        if (Is == Mood.Ahead && call.Request.RawUrl!.Contains("savegame/metadata"))
+        if (mood == Mood.Ahead && call.Request.RawUrl!.Contains("savegame/metadata"))
             said = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(said).Replace(Varoland.Game.Version, "99.0"));
         response.Close(said, willBlock: false);
     }

@@ -106,14 +106,6 @@ public sealed class HomeBranchJourney
         host.End();
     }
 
-    sealed class Calendar : TimeProvider
-    {
-        /// <summary>A Wednesday: on Sundays weeks end in the middle of the day.</summary>
-        public DateTimeOffset Now { get; set; } = new(2026, 6, 3, 12, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
-
     /// <summary>What the player achieves moves their branch up, and a week that it wins brings a present.</summary>
     [Fact]
     public async Task ABranchWinsItsWeek()

@@ -63,8 +63,20 @@ public sealed class Web(Host host) : IDisposable
     /// <summary>
     /// Brings the answer to the host's thread, exactly once, also while the game stands still; nothing when none came.
     /// </summary>
-    public void Send(WebRequest request, Action<WebAnswer?> answered) =>
-        _ = Send(request).ContinueWith(asking => host.Post(() => answered(asking.Result)), TaskScheduler.Default);
+    public void Send(WebRequest request, Action<WebAnswer?> answered)
+    {
+        Pending++;
+        _ = Send(request).ContinueWith(asking => host.Post(() => Answer(asking.Result)), TaskScheduler.Default);
+
+        void Answer(WebAnswer? answer)
+        {
+            Pending--;
+            answered(answer);
+        }
+    }
+
+    /// <summary>So many who asked haven't got their answer yet.</summary>
+    public int Pending { get; private set; }
 
     /// <summary>The same for routines: <c>yield return Wait.Until(task)</c>. The task never fails.</summary>
     public Task<WebAnswer?> Send(WebRequest request)

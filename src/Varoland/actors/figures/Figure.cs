@@ -20,7 +20,7 @@ public sealed partial class Figure : Component
     View front = null!;
     View back = null!;
     Art.IFigure? worn;
-    PaintedLook? painted;
+    Outfit? outfit;
     bool isOutdated = true;
     Vector3 last;
 
@@ -113,7 +113,7 @@ public sealed partial class Figure : Component
         if (isOutdated)
             Dress();
         var renderer = view.Renderer;
-        renderer.Look = painted;
+        renderer.Outfit = outfit;
         (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
         PlaceCart();
     }
@@ -147,7 +147,7 @@ public sealed partial class Figure : Component
             next = IsGuest && SeasonManager.GetCurrentSeason() == SeasonTag.WINTER ? Art.Figures.InWinter(person) : person;
         }
         var wardrobe = Host.State<Wardrobe>();
-        painted = wardrobe.Wear(next);
+        outfit = wardrobe.Wear(next);
         if (worn != null)
             wardrobe.TakeOff(worn);
         worn = next;

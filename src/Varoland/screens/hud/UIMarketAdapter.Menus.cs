@@ -233,10 +233,10 @@ public sealed partial class UIMarketAdapter
 
     // ---- what is missing ----
 
-    static bool ShowError(string title, string message, DialogManager.OnDialogClickListener? listener = null, params object[] gaps) =>
+    static bool ShowError(string title, string message, DialogManager.OnDialogClickListener? listener = null) =>
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
-            LanguageManager.GetString(message, gaps),
+            LanguageManager.GetString(message),
             UIDialogDual.MODE_POSTIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             SAD,
@@ -266,5 +266,11 @@ public sealed partial class UIMarketAdapter
 
     /// <summary>The market grew, and not everything found its place again.</summary>
     public static bool ShowPutAsideDialog() =>
-        ShowError("dialog_put_aside_title", "dialog_put_aside_message", gaps: TheFloor.HomelessCount);
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_put_aside_title"),
+            LanguageManager.GetString("dialog_put_aside_message", TheFloor.HomelessCount),
+            UIDialogDual.MODE_POSTIVE,
+            SoundTag.FX_UI_NOTIFICATION_ERROR,
+            SAD
+        ) != null;
 }

@@ -55,13 +55,18 @@ public sealed partial class UIUpgradeButton : UIComponent
             Object.Active = false;
             return;
         }
-        bool isPossible = IsValid(true);
+        bool isPossible = IsValid(true),
+            isAffordable = IsValid(false);
         top.Value = LanguageManager.GetString(Entity is BoosterEntity ? "ui_inventory_purchase" : "ui_inventory_upgrade");
         bottom.Value = isPossible
             ? ((int)Price).ToString("N0", CultureInfo.CurrentCulture)
             : LanguageManager.GetString("ui_inventory_upgrade_requirement");
         cash.Object.Active = isPossible;
-        button.SetPayable(IsValid(false), Kit.Sky);
+        // What can't be paid looks so, but can still be read.
+        var color = isAffordable ? Kit.Sky : Kit.Grey;
+        button.SetStateColors(color, Color.Lerp(color, Color.White, 0.22f));
+        top.SetOnGrey(!isAffordable);
+        bottom.SetOnGrey(!isAffordable);
     }
 
     /// <summary>The next level can be had here; with costs, also now.</summary>
