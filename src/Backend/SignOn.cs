@@ -87,7 +87,7 @@ static class SignOn
                 if (account != SOMEBODY && known.TrueForAll(p => p.SU != account))
                     return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
                 account = account == SOMEBODY ? "account-" + Guid.NewGuid().ToString("N") : account!;
-                return GoBack(new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife), state);
+                return GoBack(account, redirect_uri, code_challenge, nonce, state);
             }
         );
 
@@ -108,18 +108,18 @@ static class SignOn
                 var (account, fault) = await Accounts.Enter(caller, data);
                 return account == null
                     ? Accounts.Ask(Texts.Of(ui_locales), caller.Request.Form["name"].ToString(), fault)
-                    : GoBack(new(account, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife), state);
+                    : GoBack(account, redirect_uri, code_challenge, nonce, state);
             }
         );
 
-        IResult GoBack(Grant grant, string? state)
+        IResult GoBack(string account, string address, string challenge, string? nonce, string? state)
         {
             foreach (var (old, given) in grants)
                 if (given.Until < DateTime.UtcNow)
                     grants.TryRemove(old, out _);
             string code = Text(RandomNumberGenerator.GetBytes(32));
-            grants[code] = grant;
-            return Results.Redirect(Back(grant.Redirect, ("code", code), ("state", state)));
+            grants[code] = new(account, address, nonce ?? "", challenge, DateTime.UtcNow + CodeLife);
+            return Results.Redirect(Back(address, ("code", code), ("state", state)));
         }
 
         group.MapPost("/token", async (HttpRequest request) =>

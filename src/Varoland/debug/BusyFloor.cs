@@ -65,25 +65,14 @@ static class BusyFloor
     /// <summary>Walks to and fro along an aisle.</summary>
     sealed class Strolling : Component
     {
-        sealed class Looks
-        {
-            public readonly Dictionary<int, Art.Puppet> Known = [];
-        }
-
         public int Number { get; init; }
         PuppetRenderer figure = null!;
 
         protected override void Created()
         {
             figure = Get<PuppetRenderer>()!;
-            var known = Host.State<Looks>().Known;
-            int look = Number % 28;
-            if (!known.TryGetValue(look, out var puppet))
-            {
-                var (_, him, her) = Art.Figures.People[look / 2 % Art.Figures.People.Length];
-                known[look] = puppet = new(look % 2 == 0 ? him : her, 128);
-            }
-            figure.Puppet = puppet;
+            var (_, him, her) = Art.Figures.People[Number / 2 % Art.Figures.People.Length];
+            figure.Look = Host.State<Wardrobe>().Wear(Number % 2 == 0 ? him : her);
             EachFrame();
         }
 

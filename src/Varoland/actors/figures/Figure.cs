@@ -20,7 +20,7 @@ public sealed partial class Figure : Component
     View front = null!;
     View back = null!;
     Art.IFigure? worn;
-    Outfit? outfit;
+    PaintedLook? painted;
     bool isOutdated = true;
     Vector3 last;
 
@@ -113,7 +113,7 @@ public sealed partial class Figure : Component
         if (isOutdated)
             Dress();
         var renderer = view.Renderer;
-        renderer.Outfit = outfit;
+        renderer.Look = painted;
         (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
         PlaceCart();
     }
@@ -147,7 +147,7 @@ public sealed partial class Figure : Component
             next = IsGuest && SeasonManager.GetCurrentSeason() == SeasonTag.WINTER ? Art.Figures.InWinter(person) : person;
         }
         var wardrobe = Host.State<Wardrobe>();
-        outfit = wardrobe.Wear(next);
+        painted = wardrobe.Wear(next);
         if (worn != null)
             wardrobe.TakeOff(worn);
         worn = next;

@@ -18,8 +18,8 @@ public abstract class FigureGraphic : Graphic
     /// <summary>Breathing looks as smooth as with twice as many, and without a graphics card every picture costs.</summary>
     const float BREATHING_RATE = 30;
 
-    Outfit? worn;
-    Outfit? coming;
+    PaintedLook? worn;
+    PaintedLook? coming;
     Art.Clip clip = Art.Clips.Stand;
     Art.Pose pose;
     Art.Pose before;
@@ -28,7 +28,7 @@ public abstract class FigureGraphic : Graphic
     float seconds = float.PositiveInfinity;
 
     /// <summary>Who was there before stays until this one is painted.</summary>
-    protected void Wear(Outfit look) => coming = look;
+    protected void Wear(PaintedLook look) => coming = look;
 
     /// <summary>Moves like this for some seconds, then stands again.</summary>
     protected void Play(Art.Clip next, float length)
@@ -114,7 +114,7 @@ public abstract class MascotGraphic : FigureGraphic
     /// <summary>Painted once for all screens.</summary>
     sealed class Mascots
     {
-        public readonly Dictionary<Art.Mascot, Outfit> Looks = [];
+        public readonly Dictionary<Art.Mascot, PaintedLook> Looks = [];
     }
 
     protected abstract Art.Mascot Who { get; }

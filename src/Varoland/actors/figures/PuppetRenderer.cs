@@ -22,11 +22,7 @@ public sealed class PuppetRenderer : FloorRenderer
 
     public PuppetRenderer() => lay = Lay;
 
-    public Art.Puppet? Puppet { get; set; }
-
-    /// <summary>Takes the place of a puppet: there is one for every distance.</summary>
-    internal Outfit? Outfit { get; set; }
-
+    public PaintedLook? Look { get; set; }
     public Art.Pose Pose { get; set; }
 
     /// <summary>Finds the pose only when somebody sees the figure.</summary>
@@ -38,12 +34,12 @@ public sealed class PuppetRenderer : FloorRenderer
 
     protected override void Draw(FloorPainter painter)
     {
-        if (Puppet == null && Outfit == null)
+        if (Look == null)
             return;
         var place = painter.FacingAt(Object);
         if (!painter.Sees(new(-0.8f, -0.3f, 1.6f, 2.2f), place))
             return;
-        if ((Outfit == null ? Puppet : Outfit.Find(place.M11 * Math.Max(1, painter.DensityAhead / painter.Density))) is not { } puppet)
+        if (Look.Find(place.M11 * Math.Max(1, painter.DensityAhead / painter.Density)) is not { } puppet)
             return;
         this.painter = painter;
         // Pictures have y downwards.

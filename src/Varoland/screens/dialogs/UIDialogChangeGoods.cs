@@ -131,9 +131,7 @@ public sealed partial class UIDialogChangeGoods : UIDialog
         var rate = Exchange.RateOf(Paid, Received);
         int missing = rate is var (asked, _) ? asked - CashManager.GetValue(Paid) : 0;
         bool canPay = isRunning || (rate != null && missing <= 0);
-        // Grey, but not disabled: it says what is missing.
-        change.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
-        changeWords.SetOnGrey(!canPay);
+        change.SetPayable(canPay);
         missingIcon.Object.Active = !canPay && missing > 0;
         missingIcon.Picture = Kit.IconOf($"Textures/UI/ui_icon_currency_{(int)Paid}");
         if (missingIcon.Object.Active)

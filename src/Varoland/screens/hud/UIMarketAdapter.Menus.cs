@@ -233,10 +233,10 @@ public sealed partial class UIMarketAdapter
 
     // ---- what is missing ----
 
-    static bool ShowError(string title, string message, DialogManager.OnDialogClickListener? listener = null) =>
+    static bool ShowError(string title, string message, DialogManager.OnDialogClickListener? listener = null, params object[] gaps) =>
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
-            LanguageManager.GetString(message),
+            LanguageManager.GetString(message, gaps),
             UIDialogDual.MODE_POSTIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             SAD,
@@ -266,11 +266,5 @@ public sealed partial class UIMarketAdapter
 
     /// <summary>The market grew, and not everything found its place again.</summary>
     public static bool ShowPutAsideDialog() =>
-        TheDialogs.CreateDualDialog(
-            LanguageManager.GetString("dialog_put_aside_title"),
-            LanguageManager.GetString("dialog_put_aside_message", TheFloor.HomelessCount),
-            UIDialogDual.MODE_POSTIVE,
-            SoundTag.FX_UI_NOTIFICATION_ERROR,
-            SAD
-        ) != null;
+        ShowError("dialog_put_aside_title", "dialog_put_aside_message", gaps: TheFloor.HomelessCount);
 }

@@ -31,9 +31,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
             Market.Level >= TheGame.MARKET_LEVEL_MAXIMUM ? STATE_MARKET_LEVEL_MAXIMUM
             : Market.UpgradeReady() ? STATE_UPGRADE_READY
             : STATE_UPGRADE_NOT_READY;
-        bool isReady = LatestState == STATE_UPGRADE_READY;
-        button.SetStateColors(isReady ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
-        words.SetOnGrey(!isReady);
+        button.SetPayable(LatestState == STATE_UPGRADE_READY);
         words.Key = LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached" : "ui_main_menu_market_upgrade";
     }
 

@@ -25,11 +25,16 @@ public static class UIExtensions
         };
     }
 
-    /// <summary>A yes that costs too much looks out of use, but still answers with what is missing.</summary>
-    public static void SetPayable(this Button yes, bool canPay)
+    /// <summary>What costs too much looks out of use, but still answers with what is missing.</summary>
+    /// <param name="color">While it can be paid; green by itself.</param>
+    public static void SetPayable(this Button button, bool canPay, Color? color = null)
     {
-        yes.SetStateColors(canPay ? [Kit.Green, Color.Lerp(Kit.Green, Color.White, 0.22f)] : [Kit.Grey, Kit.Grey]);
-        yes.Below<Text>(inactive: true)?.SetOnGrey(!canPay);
+        if (canPay)
+            button.SetColor(color ?? Kit.Green);
+        else
+            button.SetStateColors(Kit.Grey, Kit.Grey);
+        foreach (var words in button.AllBelow<Text>(inactive: true))
+            words.SetOnGrey(!canPay);
     }
 
     /// <summary>The colour of a button, which is lighter under the pointer.</summary>

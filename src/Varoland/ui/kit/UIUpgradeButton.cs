@@ -55,18 +55,13 @@ public sealed partial class UIUpgradeButton : UIComponent
             Object.Active = false;
             return;
         }
-        bool isPossible = IsValid(true),
-            isAffordable = IsValid(false);
+        bool isPossible = IsValid(true);
         top.Value = LanguageManager.GetString(Entity is BoosterEntity ? "ui_inventory_purchase" : "ui_inventory_upgrade");
         bottom.Value = isPossible
             ? ((int)Price).ToString("N0", CultureInfo.CurrentCulture)
             : LanguageManager.GetString("ui_inventory_upgrade_requirement");
         cash.Object.Active = isPossible;
-        // What can't be paid looks so, but can still be read.
-        var color = isAffordable ? Kit.Sky : Kit.Grey;
-        button.SetStateColors(color, Color.Lerp(color, Color.White, 0.22f));
-        top.SetOnGrey(!isAffordable);
-        bottom.SetOnGrey(!isAffordable);
+        button.SetPayable(IsValid(false), Kit.Sky);
     }
 
     /// <summary>The next level can be had here; with costs, also now.</summary>

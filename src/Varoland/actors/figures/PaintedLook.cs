@@ -2,7 +2,7 @@ namespace Varoland;
 
 /// <summary>A look as it was painted: once for the usual views, and finer for those who are seen from close by.</summary>
 /// <param name="rim">Width of a light edge around it, for those who stand in the dusk.</param>
-public sealed class Outfit(Art.IFigure look, float rim = 0)
+public sealed class PaintedLook(Art.IFigure look, float rim = 0)
 {
     /// <summary>Pixels a world unit. Each further painting takes twice the memory.</summary>
     static readonly float[] Densities = [128, 181, 256, 362, 512];
@@ -25,7 +25,7 @@ public sealed class Outfit(Art.IFigure look, float rim = 0)
     public long LastWorn { get; set; }
     public bool IsReady => paintings[0] is { IsReady: true };
 
-    /// <summary>The one for so many pixels a unit. While that is being painted it is a coarser one, or nothing.</summary>
+    /// <summary>The one for so many pixels a unit. While that is being painted it is another one, best a coarser; at first there is none.</summary>
     public Art.Puppet? Find(float density)
     {
         int wanted = 0;
@@ -33,8 +33,11 @@ public sealed class Outfit(Art.IFigure look, float rim = 0)
             wanted++;
         (paintings[wanted] ??= Paint(wanted)).LastSeen = Host.Current.Clock.FrameCount;
         for (int i = wanted; i >= 0; i--)
-            if (paintings[i] is { IsReady: true } ready)
-                return ready.Puppet;
+            if (paintings[i] is { IsReady: true } coarser)
+                return coarser.Puppet;
+        for (int i = wanted + 1; i < paintings.Length; i++)
+            if (paintings[i] is { IsReady: true } finer)
+                return finer.Puppet;
         return null;
     }
 
