@@ -36,6 +36,19 @@ public sealed class ControlTests : IDisposable
         return field;
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("typo", false)]
+    public void EscapeTakesBackWhatWasWrittenOrElseGoesOnToTheMenu(string written, bool goesOn)
+    {
+        var field = Field("name");
+        host.Hand.Click(field);
+        host.Hand.Type(written);
+        host.Receive(new WindowEvent.KeyDown(Key.Escape));
+        host.Frame();
+        Assert.Equal(("", false, goesOn), (field.Text, host.Keyboard.IsTyping, host.Keyboard.IsHeld(Key.Escape)));
+    }
+
     [Fact]
     public void LettersOfAllLanguagesAreTyped()
     {

@@ -70,8 +70,9 @@ public sealed partial class InputField
                 Deactivate();
                 break;
             case Key.Escape:
-                // It takes back what was written, and nothing else: the menu around the field stays.
-                keys.Use(Key.Escape);
+                // It takes back what was written, and nothing else. With nothing written it closes the menu around the field.
+                if (text != textBefore)
+                    keys.Use(Key.Escape);
                 Write(textBefore, textBefore.Length);
                 Deactivate();
                 break;

@@ -94,6 +94,7 @@ public sealed partial class UIProductWheelItem : UIActionWheelItem
     {
         (tagText.Value, tagText.Color) = (text, color);
         tagIcon.Picture = SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_" + icon);
+        FitTag();
     }
 
     /// <summary>Prices change while the menu is open.</summary>
