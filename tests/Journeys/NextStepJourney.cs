@@ -79,6 +79,28 @@ public sealed class NextStepJourney
     }
 
     [Fact]
+    public void APressBesideTheTickKeepsANewShelf()
+    {
+        var host = Playing.Begin(6);
+        // The interface on the floor faces the camera once it is looked at.
+        host.Hand.Move(new(640, 360));
+        host.Hand.Wait(0.1);
+        Assert.True(TheFloor.TryConstructElement(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!));
+        host.Hand.Wait(1.5);
+        var menu = TheUI!.Find<UIConstructionMenu>()!;
+        var between = (menu[UIConstructionMenu.BUTTON_ROTATE].Object.Position + menu[UIConstructionMenu.BUTTON_APPLY].Object.Position) / 2;
+        var at = TheUI.CameraController!.MainCamera.ToScreen(between);
+        host.Keep("place-beside");
+        host.Hand.Click(new Vector2(at.X, at.Y));
+        host.Hand.Wait(0.5);
+        Assert.True(menu.IsActive);
+        host.Hand.Click(menu[UIConstructionMenu.BUTTON_APPLY]);
+        host.Hand.Wait(0.5);
+        Assert.False(Assert.Single(TheFloor.GetElements<Shelf>()).IsPendingConstruction);
+        host.End();
+    }
+
+    [Fact]
     public void TheHeartAsksBeforeItGivesTheGoodsAway()
     {
         var host = Playing.Begin(6);

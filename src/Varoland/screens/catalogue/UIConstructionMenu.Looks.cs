@@ -15,11 +15,11 @@ partial class UIConstructionMenu
                 Rect("Content", 0, 0, new CanvasGroup())
                     .Add(
                         menu.Place(BUTTON_ROTATE, SignButton("turn", "turn", 71, Sky)),
+                        menu.Place(BUTTON_APPLY, SignButton("check", "check", 71, Green)),
                         menu.Place(
                             BUTTON_SELL,
                             Pressable("Sell", 71, 71, Coral, Filling("Face").Add(Icon("Icon", IconOf("money"), 55).At(0, 2)))
-                        ),
-                        menu.Place(BUTTON_APPLY, SignButton("check", "check", 71, Green))
+                        )
                     )
             );
     }
@@ -28,6 +28,10 @@ partial class UIConstructionMenu
     {
         const float unitsPerPixel = 0.0135f;
         button.LocalScale = new(unitsPerPixel, unitsPerPixel, 1);
-        return Rect("Place", 1, 1).Add(button).Out(out buttons[id]).Out(out places[id]);
+        var place = Rect("Place", 1, 1);
+        // A press that just misses it shall not meet the ground, which takes the thing away. The sale lies between the others.
+        if (id != BUTTON_SELL)
+            place.Add(Rect("Margin", 1.5f, 1.25f, new Shape()).At(0, 0.13f));
+        return place.Add(button).Out(out buttons[id]).Out(out places[id]);
     }
 }
