@@ -64,8 +64,10 @@ static class SignOn
             );
         });
 
-        group.MapGet(
+        // Names and passwords come back to the page that asks for them.
+        group.MapMethods(
             "/authorize",
+            [HttpMethods.Get, HttpMethods.Post],
             async (
                 string client_id,
                 string redirect_uri,
@@ -74,53 +76,38 @@ static class SignOn
                 string? nonce,
                 string? ui_locales,
                 string? account,
-                HttpRequest request
-            ) =>
-            {
-                if (client_id != CLIENT || !LeadsHome(redirect_uri))
-                    return Results.BadRequest();
-                if (request.HttpContext.Site().IsOpen)
-                    return request.HttpContext.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
-                var known = await data.InTurn<List<Player>>(() =>
-                    new(data.Read($"select * from players where account <> '' order by name", Players.Read))
-                );
-                if (account != SOMEBODY && known.TrueForAll(p => p.SU != account))
-                    return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
-                account = account == SOMEBODY ? "account-" + Guid.NewGuid().ToString("N") : account!;
-                return GoBack(account, redirect_uri, code_challenge, nonce, state);
-            }
-        );
-
-        group.MapPost(
-            "/authorize",
-            async (
-                string client_id,
-                string redirect_uri,
-                string code_challenge,
-                string? state,
-                string? nonce,
-                string? ui_locales,
                 HttpContext caller
             ) =>
             {
-                if (client_id != CLIENT || !LeadsHome(redirect_uri) || !caller.Site().IsOpen || !caller.Request.HasFormContentType)
+                var request = caller.Request;
+                if (client_id != CLIENT || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
-                var (account, fault) = await Accounts.Enter(caller, data);
-                return account == null
-                    ? Accounts.Ask(Texts.Of(ui_locales), caller.Request.Form["name"].ToString(), fault)
-                    : GoBack(account, redirect_uri, code_challenge, nonce, state);
+                if (caller.Site().IsOpen)
+                {
+                    if (!request.HasFormContentType)
+                        return caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
+                    (account, string fault) = await Accounts.Enter(caller, data);
+                    if (account == null)
+                        return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault);
+                }
+                else
+                {
+                    var known = await data.InTurn<List<Player>>(() =>
+                        new(data.Read($"select * from players where account <> '' order by name", Players.Read))
+                    );
+                    if (account != SOMEBODY && known.TrueForAll(p => p.SU != account))
+                        return AskWhoPlays(known, Texts.Of(ui_locales), request.Path + request.QueryString.ToString());
+                    if (account == SOMEBODY)
+                        account = "account-" + Guid.NewGuid().ToString("N");
+                }
+                foreach (var (old, given) in grants)
+                    if (given.Until < DateTime.UtcNow)
+                        grants.TryRemove(old, out _);
+                string code = Text(RandomNumberGenerator.GetBytes(32));
+                grants[code] = new(account!, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
+                return Results.Redirect(Back(redirect_uri, ("code", code), ("state", state)));
             }
         );
-
-        IResult GoBack(string account, string address, string challenge, string? nonce, string? state)
-        {
-            foreach (var (old, given) in grants)
-                if (given.Until < DateTime.UtcNow)
-                    grants.TryRemove(old, out _);
-            string code = Text(RandomNumberGenerator.GetBytes(32));
-            grants[code] = new(account, address, nonce ?? "", challenge, DateTime.UtcNow + CodeLife);
-            return Results.Redirect(Back(address, ("code", code), ("state", state)));
-        }
 
         group.MapPost("/token", async (HttpRequest request) =>
         {

@@ -87,9 +87,8 @@ public sealed partial class GameManager : Singleton<GameManager>
         get => campaignIndex;
         set
         {
-            if (campaignIndex == value)
+            if (!Replace(ref campaignIndex, value))
                 return;
-            campaignIndex = value;
             TheOptions.SetInt(Option.CAMPAIGN_INDEX, value);
             Host.Log.Info($"Campaign changed: {value}");
             OnCampaignChangedEvent.Tell(value);

@@ -41,10 +41,8 @@ public abstract class UIComponent : Component
         get => isActive;
         set
         {
-            if (isActive == value)
-                return;
-            isActive = value;
-            OnActiveStateChanged(value);
+            if (Replace(ref isActive, value))
+                OnActiveStateChanged(value);
         }
     }
 

@@ -172,22 +172,20 @@ public sealed class QuestDuty : MarketDuty
         // A menu that is open is looked at in peace first.
         if (!Market.UI_ADAPTER.IsWatching)
         {
-            CancelDelay(ValidateNewQuestDialog);
-            Delay(1, ValidateNewQuestDialog);
+            TryLater();
             return;
         }
         achievables.ValidateTutorial();
         if (achievables.CurrentQuest is not { IsTutorial: true } quest)
             return;
-        if (quest.Tag == AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST && AssistanceDuty.FindInNeed() == null)
+        if (
+            quest.Tag == AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST
+            && AssistanceDuty.FindInNeed() == null
+            && Time.Now - (searchedSince ??= Time.Now) < LONGEST_SEARCH
+        )
         {
-            searchedSince ??= Time.Now;
-            if (Time.Now - searchedSince < LONGEST_SEARCH)
-            {
-                CancelDelay(ValidateNewQuestDialog);
-                Delay(1, ValidateNewQuestDialog);
-                return;
-            }
+            TryLater();
+            return;
         }
         TheUI?.HintsEnabled = true;
         TheDialogs.CreateQuestDialog(quest, (_, _) =>
@@ -204,6 +202,12 @@ public sealed class QuestDuty : MarketDuty
             else if (subject is Customer customer)
                 StartRoutine(ShowArrival(customer, quest.Tag));
         });
+
+        void TryLater()
+        {
+            CancelDelay(ValidateNewQuestDialog);
+            Delay(1, ValidateNewQuestDialog);
+        }
     }
 
     /// <summary>The first customer comes a long way. The view meets her near the shop, unless the player has met her before.</summary>

@@ -180,9 +180,8 @@ public sealed partial class SoundManager : Singleton<SoundManager>
 
     void Switch(ref bool held, bool value, string key)
     {
-        if (held == value)
+        if (!Replace(ref held, value))
             return;
-        held = value;
         TheOptions.SetBool(key, value);
         ValidateSoundFlags();
     }

@@ -114,9 +114,8 @@ public sealed partial class UICustomerMenu : UIComponent
         get => isFeelingsActive;
         set
         {
-            if (isFeelingsActive == value)
+            if (!Replace(ref isFeelingsActive, value))
                 return;
-            isFeelingsActive = value;
             (firstPage.Active, secondPage.Active) = (!value, value);
             cancelSign.Picture = Kit.Sign(value ? "left" : "close");
             headerTitle.Key = value ? "ui_customer_menu_feelings_history" : "ui_customer_menu";
