@@ -14,9 +14,14 @@ sealed class MortalServer : IDisposable
     public MortalServer()
     {
         File = Path.Combine(folders.New(), "server.db");
+        port = FreePort();
+    }
+
+    public static int FreePort()
+    {
         using var free = new TcpListener(IPAddress.Loopback, 0);
         free.Start();
-        port = ((IPEndPoint)free.LocalEndpoint).Port;
+        return ((IPEndPoint)free.LocalEndpoint).Port;
     }
 
     public string File { get; }

@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Backend;
 using Varoland;
 
@@ -11,11 +9,7 @@ public sealed class TogetherJourney
     [Fact]
     public async Task FriendsFindEachOtherAndShare()
     {
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        int port = ((IPEndPoint)free.LocalEndpoint).Port;
-        free.Stop();
-        await using var server = await GameServer.Start(address: new($"http://127.0.0.1:{port}"));
+        await using var server = await GameServer.Start(address: new($"http://127.0.0.1:{MortalServer.FreePort()}"));
         var (anna, ben) = (SitDown("Anna", 41), SitDown("Ben", 42));
 
         var friend = Ask<List<PlayerEntity>?>(anna, static done => ThePlayer.SearchPlayers("ben", done))!.Single();

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
-using System.Net.Sockets;
 
 namespace Varoland.Tests;
 
@@ -110,10 +109,7 @@ public sealed class AssetDownloaderTests : EmptyScreen
 
     static HttpListener Listen(out string address)
     {
-        var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        address = $"http://{free.LocalEndpoint}/";
-        free.Stop();
+        address = $"http://127.0.0.1:{ServerCalls.FreePort()}/";
         var server = new HttpListener();
         server.Prefixes.Add(address);
         server.Start();

@@ -49,7 +49,7 @@ public abstract class ServerCalls : IDisposable
     internal static Task<GameServer> Open(string? file = null, TimeProvider? clock = null) =>
         GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{FreePort()}"));
 
-    protected static int FreePort()
+    internal static int FreePort()
     {
         using var free = new TcpListener(IPAddress.Loopback, 0);
         free.Start();
