@@ -58,7 +58,7 @@ public sealed class ScreensJourney
             Assert.Contains(question.AllBelow<Text>(), t =>
                 t.Value.StartsWith($"Room for {better} instead of {capacity}.", StringComparison.Ordinal)
             );
-            return question.Object.Find("YesButton")!.Get<PressLook>()!.Style;
+            return question.Object.Find("YesButton")!.Get<Shape>()!.Style!;
         }
     }
 

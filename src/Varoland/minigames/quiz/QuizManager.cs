@@ -98,7 +98,7 @@ public sealed partial class QuizManager
             listener?.Invoke(false);
             return;
         }
-        TheGame.Market?.UI_ADAPTER.WhenFree(screens =>
+        TheGame.Market?.UI_ADAPTER.PlayWhenFree(screens =>
         {
             CurrentOpponent = opponent;
             if (opponent != null)

@@ -26,7 +26,7 @@ public sealed partial class UIRequiredResourceButton : UIComponent
     public void SetMode(bool isActive)
     {
         canExchange = isActive;
-        button.Get<PressLook>()!.Rests = !isActive;
+        button.SetPayable(isActive);
     }
 
     static void ShowNotEnoughGoodsDialog() =>

@@ -6,7 +6,7 @@ public sealed partial class UIMarketAdapter
     internal SmallGames Games => field ??= new(this);
 
     /// <summary>For a game that comes by itself: no other game, menu, dialog or lifted thing may be lost by it.</summary>
-    public void WhenFree(Action<UIMarketAdapter> start) => StartRoutine(AwaitPeace(start));
+    public void PlayWhenFree(Action<UIMarketAdapter> start) => StartRoutine(AwaitPeace(start));
 
     IEnumerator<Wait> AwaitPeace(Action<UIMarketAdapter> start)
     {

@@ -5,7 +5,6 @@ namespace Varoland;
 // What can be pressed, written into, moved and scrolled.
 static partial class Kit
 {
-    static readonly Color Off = Color.Parse("CFC6D6");
     static readonly Color Paper = Color.Parse("FFFDF8");
     static readonly Color Groove = Color.Parse("EADFE6");
 
@@ -14,7 +13,7 @@ static partial class Kit
     {
         float radius = Math.Min(15.5f, height * 0.36f);
         var look = PressLookOf(color, radius, face);
-        (look.Disabled, look.DisabledLetters) = (ButtonStyle(Off, radius), Ink);
+        (look.Disabled, look.DisabledLetters) = (ButtonStyle(Grey, radius), Ink);
         return Rect(name, width, height, new Shape { Style = look.Style }, look, new Button()).Add(face);
     }
 

@@ -26,16 +26,7 @@ public static class UIExtensions
     }
 
     /// <summary>What costs too much looks out of use, but still answers with what is missing.</summary>
-    /// <param name="color">While it can be paid; green by itself.</param>
-    public static void SetPayable(this Button button, bool canPay, Color? color = null)
-    {
-        if (canPay)
-            button.SetColor(color ?? Kit.Green);
-        else
-            button.SetStateColors(Kit.Grey, Kit.Grey);
-        foreach (var words in button.AllBelow<Text>(inactive: true))
-            words.SetOnGrey(!canPay);
-    }
+    public static void SetPayable(this Button button, bool canPay) => button.Get<PressLook>()!.Rests = !canPay;
 
     /// <summary>The colour of a button, which is lighter under the pointer.</summary>
     public static void SetColor(this Button button, Color color) => button.SetStateColors(color, Color.Lerp(color, Color.White, 0.22f));

@@ -61,7 +61,7 @@ public sealed partial class UIUpgradeButton : UIComponent
             ? ((int)Price).ToString("N0", CultureInfo.CurrentCulture)
             : LanguageManager.GetString("ui_inventory_upgrade_requirement");
         cash.Object.Active = isPossible;
-        button.SetPayable(IsValid(false), Kit.Sky);
+        button.SetPayable(IsValid(false));
     }
 
     /// <summary>The next level can be had here; with costs, also now.</summary>
