@@ -109,8 +109,12 @@ public sealed class HelpingJourney
         host.Keep("helping-7-pinned");
         // They have waited until all was explained.
         Assert.Equal([HelpTag.SHOPPING_ASSITS_2], host.Listen());
+        host.Hand.Wait(5);
         host.Keep("helping-8-signs");
-        Assert.Contains(TheFloor.GetElements<Shelf>(), static s => s.IndicatorTag == IndicatorTag.ADD_TO_CART);
+        var wanted = TheFloor.GetElements<Shelf>().Find(static s => s.IndicatorTag == IndicatorTag.ADD_TO_CART)!;
+        float had = customer.Amount;
+        host.Hand.Click(wanted.Below<SpriteIndicator>()!);
+        Assert.True(customer.Amount > had);
         host.Hand.Until(() => customer.IsDoneShopping, 90, "the end of the visit");
         host.End();
     }

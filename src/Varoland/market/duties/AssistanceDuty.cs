@@ -89,8 +89,11 @@ public sealed class AssistanceDuty : MarketDuty
     IEnumerator<Wait> WaitForHelp(Customer customer)
     {
         var help = TheHelp;
-        while (waiting == customer && (help.IsExplaining || (Time.Now < patience && help.IsActive(HelpTag.SHOPPING_ASSITS_2))))
+        while (waiting == customer && (help.IsExplaining || Time.Now < patience))
         {
+            // Whoever reads slowly has as long to try it.
+            if (help.IsExplaining)
+                patience = Time.Now + LONGEST_WAIT;
             // The market may have rested and gone on meanwhile.
             if (!customer.IsPaused)
                 customer.OnPause(true);
@@ -111,7 +114,10 @@ public sealed class AssistanceDuty : MarketDuty
         if (customer != null)
             PinnedList?.SetCustomer(customer);
         else
+        {
+            waiting = null;
             PinnedList?.Hide();
+        }
     }
 
     /// <summary>Marks the shelves that sell what is still wanted.</summary>
@@ -125,6 +131,7 @@ public sealed class AssistanceDuty : MarketDuty
     {
         if (assisted.Alive() is not { } customer)
             return;
+        waiting = null;
         shelf.AddToCart(customer);
         MarkShelves(customer.ShoppingList);
         PinnedList?.Bubble();
