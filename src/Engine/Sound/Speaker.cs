@@ -182,10 +182,10 @@ public sealed unsafe class Speaker(Host host) : IDisposable
                 }
                 continue;
             }
-            var now = voice;
             // What begins in silence is heard only if it still lasts when that ends.
             if (isResting)
                 continue;
+            var now = voice;
             if (start != source.Starts)
             {
                 voice?.Ends = true;

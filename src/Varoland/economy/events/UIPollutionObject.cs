@@ -14,13 +14,13 @@ public sealed class UIPollutionObject : Component
     Vector2 from;
     Vector2 direction;
     float time = float.PositiveInfinity;
+    bool isFlying;
 
     /// <summary>It has left the window.</summary>
     public Event<Action<UIPollutionObject>> Gone { get; } = new();
 
-    public bool IsFlying { get; private set; }
-
-    public bool IsPushed => IsFlying || time < PUSH_SECONDS;
+    /// <summary>Nothing pushes it once more until it lies still.</summary>
+    public bool IsPushed => isFlying || time < PUSH_SECONDS;
 
     public Vector2 Position
     {
@@ -40,17 +40,12 @@ public sealed class UIPollutionObject : Component
         return Vector2.Distance(Position, start + way * nearest) < Object.Rect!.Size.X / 2;
     }
 
-    public void Push(Vector2 towards)
-    {
-        if (IsPushed)
-            return;
-        (from, direction, time) = (Position, towards, 0);
-    }
+    public void Push(Vector2 towards) => (from, direction, time) = (Position, towards, 0);
 
     protected override void EachFrame()
     {
         var room = Window / 2;
-        if (IsFlying)
+        if (isFlying)
         {
             Position += direction * (Window.X / FLY_SECONDS * Time.Delta);
             var beyond = Vector2.Abs(Position) - room;
@@ -67,7 +62,7 @@ public sealed class UIPollutionObject : Component
         var edge = room - Window * SAFE_FRAME;
         if (MathF.Abs(Position.X) < edge.X && MathF.Abs(Position.Y) < edge.Y)
             return;
-        IsFlying = true;
+        isFlying = true;
         // What no swipe has pushed flies to the nearest corner.
         if (direction == default)
             direction = Vector2.Normalize(new(Position.X < 0 ? -1 : 1, Position.Y < 0 ? -1 : 1));

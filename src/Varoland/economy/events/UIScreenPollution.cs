@@ -58,7 +58,7 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         pushed = 0;
         float reach = Object.Rect!.Size.Y * REACH;
         m_pollutionObjectsToDrag.AddRange(
-            PollutionObjList.Where(p => !p.IsFlying && Vector2.Distance(p.Position, m_StartDragPosition) < reach).Take(MAX_OBJECTS_TO_DRAG)
+            PollutionObjList.Where(p => !p.IsPushed && Vector2.Distance(p.Position, m_StartDragPosition) < reach).Take(MAX_OBJECTS_TO_DRAG)
         );
     }
 

@@ -31,7 +31,7 @@ public sealed partial class UISlotView : Component
     /// <summary>It swings up before it goes down.</summary>
     public float AnticipatedOvershoot { get; init; } = 420;
 
-    /// <summary>How hard it is drawn to the nearest symbol, and how soon that calms down.</summary>
+    /// <summary>How hard it is drawn to its place, and how soon that calms down.</summary>
     public float SnapSpeed { get; init; } = 260;
 
     public float SnapDamping { get; init; } = 15;

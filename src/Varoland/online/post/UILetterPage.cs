@@ -108,7 +108,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
         if (this.Alive() == null)
             return;
         // The page may have been closed and opened meanwhile: then the letter gets its buttons back.
-        else if (result == AnswerResult.Failed && CurrentLayout == LAYOUT_LOADING)
+        if (result == AnswerResult.Failed && CurrentLayout == LAYOUT_LOADING)
             answer.Fail();
         else
             Invalidate();
