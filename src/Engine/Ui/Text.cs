@@ -97,7 +97,7 @@ public class Text : Graphic
     }
 
     /// <summary>On something that can't be used: what has an edge is written in this colour, and without one.</summary>
-    internal Color? Resting
+    internal Color? RestingColor
     {
         get;
         set
@@ -327,7 +327,7 @@ public class Text : Graphic
             Value,
             (Font, FontSize, AutoSize, MinSize),
             (Align, Wrap, LineSpacing, Markup),
-            (Outline, OutlineColor, Resting),
+            (Outline, OutlineColor, RestingColor),
             (Shown.R, Shown.G, Shown.B)
         );
 
@@ -371,7 +371,7 @@ public class Text : Graphic
     protected internal override void Paint(SKCanvas canvas, Vector2 room)
     {
         LayOut();
-        var resting = Outline > 0 ? Resting : null;
+        var resting = Outline > 0 ? RestingColor : null;
         bool hasEdge = Outline > 0 && OutlineColor.A > 0 && resting == null;
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         if (hasEdge)

@@ -16,8 +16,8 @@ public static partial class SaveUtils
     }
 
     /// <summary>
-    /// Takes the files of a folder in place of the saves of the same names; on the disk with the next save, together with the purse. What
-    /// holds no market is refused.
+    /// Takes the files of a folder in place of the saves of the same names; on the disk with the next save, together with the purse. Tells
+    /// which market is among them; without one all stays as it is.
     /// </summary>
     public static MarketEntity? Import(string folder)
     {

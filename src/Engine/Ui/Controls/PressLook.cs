@@ -70,7 +70,7 @@ public sealed class PressLook : Component
     {
         if (Face.Alive() is { } face)
             foreach (var letters in face.Object.AllBelow<Text>(inactive: true))
-                letters.Resting = isPale ? DisabledLetters : null;
+                letters.RestingColor = isPale ? DisabledLetters : null;
     }
 
     void Show(ShapeStyle style)
