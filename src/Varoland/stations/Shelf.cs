@@ -175,7 +175,7 @@ public sealed partial class Shelf : Element<ShelfEntity>
         if (TheLists.TryGetShelf(newId) is not { } record)
             return base.ReplaceEntity(origin, newId);
         if (origin is ShelfEntity old)
-            (record.Product, record.Amount, record.m_Gift, record.m_Chosen) = (old.Product, old.Amount, old.m_Gift, old.m_Chosen);
+            record.TakeGoods(old);
         return record;
     }
 

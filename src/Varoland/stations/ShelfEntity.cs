@@ -98,6 +98,10 @@ public sealed class ShelfEntity : ElementEntity
         m_Capacities = ((ShelfEntity)now).m_Capacities;
     }
 
+    /// <summary>It takes the place of another one, with all that stands there.</summary>
+    public void TakeGoods(ShelfEntity old) =>
+        (m_Product, m_Amount, m_Gift, m_Chosen) = (old.m_Product, old.m_Amount, old.m_Gift, old.m_Chosen);
+
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);

@@ -126,15 +126,32 @@ public sealed class MarketTests : OpenMarket
         Assert.Equal((ProductGroup.DAIRY, new Vector3(1, 1, 0), false), (back.Type, back.Position, back.IsFlipped));
     }
 
-    [Fact]
-    public void WhatFindsNoRoomIsKeptForTheNextTime()
+    /// <summary>Opens a market with one shelf more than it has room for.</summary>
+    void OpenFull(ShelfEntity tooMuch)
     {
         while (TheFloor.Map.GetFreePositions() is [var cell, ..])
             Build(ProductGroup.DAIRY, (int)cell.X, (int)cell.Y);
         Save();
-        market.Entity.Elements.Add(Record(ProductGroup.DRINKS));
+        market.Entity.Elements.Add(tooMuch);
         SaveUtils.Save(new Keeper(market.Entity), "market", null, 0);
         Open();
+    }
+
+    [Fact]
+    public void WhatHasNoRoomGrowsWithItsGoods()
+    {
+        var record = Record(ProductGroup.DRINKS);
+        (record.Amount, record.m_Gift, record.m_Chosen) = (9, 4, 2);
+        OpenFull(record);
+        TheFloor.UpgradeHomeless(2, default);
+        var grown = TheFloor.GetSavedElements().OfType<ShelfEntity>().Single(static s => s.Type == ProductGroup.DRINKS);
+        Assert.Equal((2, 9, 4, 2), (grown.MarketLevel, grown.Amount, grown.m_Gift, grown.m_Chosen));
+    }
+
+    [Fact]
+    public void WhatFindsNoRoomIsKeptForTheNextTime()
+    {
+        OpenFull(Record(ProductGroup.DRINKS));
         Assert.DoesNotContain(TheFloor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
         TheFloor.TryDeleteElement(TheFloor.GetElements<Shelf>()[0]);
         Save();

@@ -217,8 +217,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         {
             if (TheLists.TryGetShelf(shelf.Type, marketLevel, 1) is not { } next)
                 continue;
-            (next.Product, next.Amount, next.Position, next.IsFlipped) = (shelf.Product, shelf.Amount, shelf.Position, shelf.IsFlipped);
-            next.m_IsPutAside = true;
+            next.TakeGoods(shelf);
+            (next.Position, next.IsFlipped, next.m_IsPutAside) = (shelf.Position, shelf.IsFlipped, true);
             homeless[homeless.IndexOf(shelf)] = next;
         }
     }
@@ -249,10 +249,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (Controller.IsAlive())
             element.RemoveInputEventHandler(Controller);
         element.OnDeletion();
-        if (element is Rubbish rubbish)
-        {
+        if (element is Rubbish)
             Rubbish.CallForHeaps();
-        }
         OnElementDeletedEvent.Tell(l => l(element));
     }
 
