@@ -54,10 +54,14 @@ public sealed class ReturnJourney : IDisposable
         host.Hand.Until(static () => TheUI!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
         host.Hand.Wait(0.8);
         host.Keep("return-2-earnings");
-        host.Hand.Click("Ok");
+        // Whoever goes on without taking it gets it all the same.
+        host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
         Assert.Equal(money + won + 140, CashManager.GetValue(Currency.MONEY));
-        // Last of all comes the quest of the day.
+        // Last of all comes the quest of the day, but not over what the player is about to buy.
+        host.Hand.Wait(4);
+        Assert.False(TheGame.Market!.UI_ADAPTER.MainMenu is { IsActive: true });
+        host.Hand.Press(Key.Escape);
         host.Hand.Until(static () => TheGame.Market!.UI_ADAPTER.MainMenu is { IsActive: true }, 5, "the quests");
         host.End();
     }

@@ -74,8 +74,13 @@ public sealed class DailyRewardDuty : MarketDuty
 
     void ShowQuest()
     {
-        if (!IsDestroyed)
+        if (IsDestroyed)
+            return;
+        // It takes the whole window, which isn't to be taken from whoever has gone to buy something.
+        if (Market.UI_ADAPTER.IsWatching)
             Observer.ShowDailyQuest();
+        else
+            Market.UI_ADAPTER.PlayWhenFree(_ => TheDialogs.WhenFree(ShowQuest));
     }
 
     void OnDialogClick(UIDialog dialog, int id)
