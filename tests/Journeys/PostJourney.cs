@@ -180,9 +180,10 @@ public sealed class PostJourney
         host.Hand.Click("Apply");
         host.Hear(() => TheInbox.Count == 1);
         Assert.Equal((0, 1250), (Purse(Currency.VARO_POINTS), Purse(Currency.MONEY)));
+        host.Hand.Wait(0.5);
+        Assert.Single(Menu.AllBelow<UIInboxItem>());
 
         // The way leads back to where it began, also for presents.
-        host.Hand.Wait(0.5);
         host.Hand.Click("Toggle1");
         host.Hand.Wait(0.5);
         host.Hand.Click(Menu.Below<UIFriendsItem>()!.Object.Find("Btn_Gift")!);

@@ -19,13 +19,21 @@ public sealed partial class UISocialMenuTabTrade : UILetterPage
     {
         filter.Changed.Listen(this, _ => Invalidate());
         limit.Value = LanguageManager.GetString("social_trade_hint_gift_limitation", 1);
-        newGift.OnTap(static () => Offer(UIDialogTrade.TYPE_GIFT));
-        newTrade.OnTap(static () => Offer(UIDialogTrade.TYPE_TRADE));
+        newGift.OnTap(() => OfferHere(UIDialogTrade.TYPE_GIFT));
+        newTrade.OnTap(() => OfferHere(UIDialogTrade.TYPE_TRADE));
         base.Init(canvas, active);
     }
 
     public static void Offer(int type, PlayerEntity? friend = null) =>
         UISocialMenu.GiveWayTo(comeBack => TheDialogs.CreateTradeDialog(type, friend, comeBack));
+
+    /// <summary>Who has just offered something wants to see it, not that nobody has offered them anything.</summary>
+    void OfferHere(int type) => UISocialMenu.GiveWayTo(comeBack => TheDialogs.CreateTradeDialog(type, listener: (dialog, id) =>
+            {
+                if (id == UIDialogTrade.BUTTON_POSITIVE)
+                    filter.Choose(FILTER_SENT);
+                comeBack(dialog, id);
+            }));
 
     protected override void OnShown(List<InboxEntity> letters)
     {

@@ -10,13 +10,16 @@ public sealed class UIChoices : Component
     protected override void Created()
     {
         foreach (var (i, option) in Object.Children.Index())
-            option.Get<Button>()!.Clicked += () => Choose(i);
+            option.Get<Button>()!.Clicked += () =>
+            {
+                TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
+                Choose(i);
+            };
         Look();
     }
 
-    void Choose(int index)
+    public void Choose(int index)
     {
-        TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
         Chosen = index;
         Look();
         Changed.Tell(index);
