@@ -305,7 +305,7 @@ public sealed class FickleJourney : IAsyncLifetime
 
     bool SendGame() => Ask<bool>(static done => TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
 
-    /// <summary>Leaves the same game at the server as if it came from another machine, whose clock is behind.</summary>
+    /// <summary>Leaves the same game at the server as if it came from another machine, whose clock is behind, and plays on here, too.</summary>
     void PlayElsewhere()
     {
         Assert.True(SendGame());
@@ -319,6 +319,8 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Clock.LocalTime = now;
         for (int i = 0; i < dates.Length; i++)
             TheOptions.SetString(dates[i], own[i]);
+        // Else it would go on with the other game without a question.
+        TheGame.NotePlaying();
     }
 
     [Fact]
