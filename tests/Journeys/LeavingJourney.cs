@@ -309,8 +309,9 @@ public sealed class LeavingJourney : IDisposable
         host.Hand.Wait(2);
         Assert.True(TheUI!.Find<UISlotMachine>()!.SlotsRunning);
         Assert.Equal(0, UISlotView.Goods.Sum(CashManager.GetShown));
-        // These two seconds went by in an instant, and the disk has had no time.
+        // These two seconds went by in an instant: the disk may have been at an earlier save, for which this one waits.
         AwaitDisk(host);
+        host.Hand.Wait(0.1);
         if (suddenly)
             host = CutPower(host);
         else

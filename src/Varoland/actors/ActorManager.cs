@@ -225,8 +225,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorCreated(Actor actor)
     {
-        if (Host.Find<CameraController>() is { } camera)
-            actor.AddInputEventHandler(camera);
+        actor.AddCamera();
         actor.AddInputEventHandler(Controller);
         actor.RemoveClickListeners();
         actor.OnClickEvent.Listen(this, () => OnActorClicked(actor));
@@ -250,7 +249,7 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     void OnActorDeleted(Actor actor)
     {
-        var camera = TheUI?.CameraController;
+        var camera = Host.Find<CameraController>();
         if (camera != null)
             actor.RemoveInputEventHandler(camera);
         actor.RemoveInputEventHandler(Controller);

@@ -40,6 +40,13 @@ public abstract class InputEventBehaviour
             handlers = [.. handlers, handler];
     }
 
+    /// <summary>The view can be dragged by whatever the pointer meets.</summary>
+    public void AddCamera()
+    {
+        if (Host.Find<CameraController>() is { } camera)
+            AddInputEventHandler(camera);
+    }
+
     public void RemoveInputEventHandler(InputEventHandler handler) => handlers = [.. handlers.Where(h => h != handler)];
 
     IEnumerator<Wait> LongPressRoutine(PointerEvent press)

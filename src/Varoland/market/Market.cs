@@ -192,8 +192,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
             if (!layers.Contains(touchable.Object.Layer))
                 continue;
             touchable.AddInputEventHandler(TheFloor.Controller);
-            if (Host.Find<CameraController>() is { } camera)
-                touchable.AddInputEventHandler(camera);
+            touchable.AddCamera();
         }
     }
 

@@ -32,7 +32,7 @@ partial class UIDialogDual
             )
             .Top(0)
             .Add(
-                Icon("icon", Host.Current.Pictures?.Find("Textures/UI/ui_icon_dialog_question"), 92)
+                Icon("icon", IconOf("Textures/UI/ui_icon_dialog_question"), 92)
                     .Out(out dialog.icon)
                     .With(new LayoutElement { Height = 92 }),
                 Rect("Message", 0, 0, message, new SizeFitter { Height = true }),

@@ -11,7 +11,7 @@ static partial class Slides
         Filling("Slide", new Animator { Clips = [new("Show", seconds, move) { Loops = true }] }).Add(parts);
 
     static SceneObject Piece(string name, string picture, float side, float x, float y) =>
-        Icon(name, Host.Current.Pictures?.Find("Textures/" + picture), side).At(x, y);
+        Icon(name, IconOf("Textures/" + picture), side).At(x, y);
 
     static SceneObject Goods(string name, int group, int number, float side, float x, float y) =>
         Piece(name, $"UI/ui_icon_product_g{group}_{number}", side, x, y);

@@ -227,8 +227,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     void OnElementCreated(Element element)
     {
-        if (Host.Find<CameraController>() is { } camera)
-            element.AddInputEventHandler(camera);
+        element.AddCamera();
         if (Controller.IsAlive())
             element.AddInputEventHandler(Controller);
         if (element is Shelf shelf)

@@ -17,8 +17,7 @@ public sealed class MarketSign : InputEventBehaviour
     protected override void Created()
     {
         Object.Layer = Layers.SIGN;
-        if (Host.Find<CameraController>() is { } camera)
-            AddInputEventHandler(camera);
+        AddCamera();
     }
 
     public void Init(Market owner)

@@ -80,8 +80,7 @@ public sealed class Vehicle : InputEventBehaviour
         );
         var room = new Vector3(size.X, Art.Vehicles.Height(kind), size.Y);
         Object.With(new DepthGroup { Size = size }, new BoxCollider { Center = room / 2, Size = room });
-        if (Host.Find<CameraController>() is { } camera)
-            AddInputEventHandler(camera);
+        AddCamera();
     }
 
     /// <summary>Two colours of the street that differ from each other and from those before.</summary>

@@ -31,14 +31,14 @@ partial class UIDialogTwoGames
         money.Align = TextAlign.Left | TextAlign.Middle;
         var face = Filling("Face")
             .Add(
-                Icon("icon", Host.Current.Pictures?.Find("Textures/UI/ui_btn_cloud_save_" + picture), 62).Pin(0, 1, 12, -8),
+                Icon("icon", IconOf("Textures/UI/ui_btn_cloud_save_" + picture), 62).Pin(0, 1, 12, -8),
                 Filling("Place", Sentence(Words("dialog_cloud_save_sync_" + place, 16, InkSoft))).Fill(80, 8, 12, CARD_HEIGHT - 70),
                 Rect("Market", 0, 0, market).Top(46, 10, 72),
                 Rect("Level", 0, 0, level).Top(24, 12, 120),
                 Rect("Money", 0, 0)
                     .Top(28, 12, 147)
                     .Add(
-                        Icon("icon", Host.Current.Pictures?.Find("Textures/UI/ui_icon_currency_0"), 28).Pin(0.5f, 0.5f, -26),
+                        Icon("icon", IconOf("Textures/UI/ui_icon_currency_0"), 28).Pin(0.5f, 0.5f, -26),
                         Filling("Amount", money).Fill(CARD_WIDTH / 2 - 6)
                     ),
                 Rect("PlayedOn", 0, 0, playedOn).Top(24, 12, 179)

@@ -74,7 +74,7 @@ partial class UIPlayerItem
         position = Label("", 21, Ink, "Black");
         return Rect("Place", 65, 65)
             .Add(
-                Icon("Medal", Host.Current.Pictures?.Find("Textures/Social/medal"), 65).Out(out medal),
+                Icon("Medal", IconOf("Textures/Social/medal"), 65).Out(out medal),
                 Rect("Position", 60, 31, position).At(0, 3),
                 Filling("Glints", new Glints()).Fill(-4, -4, -4, -4).Out(out glints)
             );

@@ -91,12 +91,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
         Object.Active = true;
     }
 
-    protected override void Started()
-    {
-        // The view can be dragged by whatever the pointer meets.
-        if (Host.Find<CameraController>() is { } camera)
-            AddInputEventHandler(camera);
-    }
+    protected override void Started() => AddCamera();
 
     protected override void Activated()
     {

@@ -15,7 +15,7 @@ static partial class Kit
                     side,
                     new Image
                     {
-                        Picture = Host.Current.Pictures?.Find("Textures/Games/Quiz_ring"),
+                        Picture = IconOf("Textures/Games/Quiz_ring"),
                         Color = Teal,
                         Kind = ImageKind.Filled,
                         FillMethod = FillMethod.Radial,
@@ -33,7 +33,7 @@ static partial class Kit
     public static SceneObject Failure(string name = "Error")
     {
         var message = Words("general_error_loading", 18.5f, InkSoft);
-        return Notice(name, Icon("Picture", Host.Current.Pictures?.Find("Textures/Social/offline"), 100), message)
+        return Notice(name, Icon("Picture", IconOf("Textures/Social/offline"), 100), message)
             .With(new ErrorView { ErrorMessage = message });
     }
 
