@@ -22,11 +22,18 @@ public sealed partial class CloudSaveManager
     public void FindOtherGame(Action<SaveGameMetaEntity?> listener)
     {
         string id = ThePlayer.GetPlayerId();
+        long known = KnownCopies.Latest;
         LoadMetaData(copy =>
         {
             if (copy == null || id != ThePlayer.GetPlayerId())
             {
                 listener(null);
+                return;
+            }
+            // Another copy has arrived meanwhile, and this may be the word about the one before.
+            if (known != KnownCopies.Latest)
+            {
+                FindOtherGame(listener);
                 return;
             }
             bool isOther = copy.HasData && !KnownCopies.Recognise(copy);

@@ -18,7 +18,7 @@ static class KnownCopies
     public static readonly string[] Keys = [KEY_SENT, KEY_STATE];
 
     /// <summary>The date of the copy that the server is known to hold, or 0.</summary>
-    static long Latest => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP);
+    public static long Latest => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP);
 
     /// <summary>Sent since, and perhaps arrived: their dates and the states of the game that they hold.</summary>
     static List<(long Date, long State)> Sent
