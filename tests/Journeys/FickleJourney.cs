@@ -309,6 +309,8 @@ public sealed class FickleJourney : IAsyncLifetime
     void PlayElsewhere()
     {
         Assert.True(SendGame());
+        // What the game sends by itself has arrived.
+        host.Hear(() => host.Web.Pending == 0 && !KnownCopies.IsOutdated);
         string[] dates = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), "CLOUD_SAVE_SENT"];
         string?[] own = [.. dates.Select(static d => TheOptions.GetString(d))];
         var now = host.Clock.LocalTime;
