@@ -140,8 +140,13 @@ public sealed class AssetDownloaderTests : EmptyScreen
             for (int i = 0; i < 2; i++)
                 TrackingManager.GetInstance().LogStart(new() { AppToken = token });
             int told = heard.Count + (agrees && token != "" ? 1 : 0);
-            for (int i = 0; i < 2000 && (heard.Count < told || i < 50); i++, Thread.Sleep(5))
+            // The game hears the answer later than the server hears the game.
+            for (int i = 0, rest = 50; i < 2000 && rest > 0; i++, Thread.Sleep(5))
+            {
                 run.Frame();
+                if (heard.Count >= told)
+                    rest--;
+            }
         }
         Assert.Equal([true, false], heard.Select(static body => body.Contains("\"IsFirst\":true")));
         Directory.Delete(folder, true);
