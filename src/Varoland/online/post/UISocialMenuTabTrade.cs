@@ -27,13 +27,14 @@ public sealed partial class UISocialMenuTabTrade : UILetterPage
     public static void Offer(int type, PlayerEntity? friend = null) =>
         UISocialMenu.GiveWayTo(comeBack => TheDialogs.CreateTradeDialog(type, friend, comeBack));
 
-    /// <summary>Who has just offered something wants to see it, not that nobody has offered them anything.</summary>
-    void OfferHere(int type) => UISocialMenu.GiveWayTo(comeBack => TheDialogs.CreateTradeDialog(type, listener: (dialog, id) =>
-            {
-                if (id == UIDialogTrade.BUTTON_POSITIVE)
-                    filter.Choose(FILTER_SENT);
-                comeBack(dialog, id);
-            }));
+    void OfferHere(int type) => UISocialMenu.GiveWayTo(comeBack => TheDialogs.CreateTradeDialog(type, null, comeBack + ShowSent));
+
+    // Else it would say that nobody has offered anything.
+    void ShowSent(UIDialog dialog, int id)
+    {
+        if (id == UIDialogTrade.BUTTON_POSITIVE)
+            filter.Choose(FILTER_SENT);
+    }
 
     protected override void OnShown(List<InboxEntity> letters)
     {
