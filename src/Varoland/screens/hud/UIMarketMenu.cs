@@ -42,7 +42,7 @@ public sealed partial class UIMarketMenu : UIComponent
         base.OnResume();
         if (!isInitialized)
             return;
-        coins.Value = CashManager.GetValue(Currency.COINS).ToString(CultureInfo.CurrentCulture);
+        coins.Value = CashManager.GetValue(Currency.COINS).ToString("N0", CultureInfo.CurrentCulture);
         SetSlotMachineButtonEnabled(SlotButtonEnabled);
     }
 

@@ -50,7 +50,7 @@ public sealed partial class UIProductPager : UIComponent
     /// <summary>The coins, and whether they are enough for the prize machine.</summary>
     public void UpdateCoins()
     {
-        coins.Value = Coins.ToString(CultureInfo.CurrentCulture);
+        coins.Value = Coins.ToString("N0", CultureInfo.CurrentCulture);
         bool canPlay = Coins >= UISlotMachine.COST;
         bonus.SetActive(
             canPlay,
