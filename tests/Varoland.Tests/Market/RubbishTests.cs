@@ -26,4 +26,13 @@ public sealed class RubbishTests : OpenMarket
         heap[0].CleanUp(true);
         Assert.True(heap.Single(static r => r.IsIndicatorActive) != heap[0]);
     }
+
+    [Fact]
+    public void NothingFallsWhereNobodyCanSweep()
+    {
+        foreach (var (x, y) in new[] { (4, 3), (4, 5), (3, 4), (5, 4) })
+            Build(ProductGroup.FRUITS_AND_VEGETABLES, x, y);
+        Assert.True(TheFloor.CreateRubbish(1, RubbishTag.BOXES, new(4, 4)));
+        Assert.NotEqual(Vector3.Zero, Assert.Single(TheFloor.GetElements<Rubbish>()).GetAccessPoint(null, false, 0, 0));
+    }
 }

@@ -75,9 +75,20 @@ public sealed partial class ElementManager : Singleton<ElementManager>
 
     public Vector2 GetPositionWithinBounds(Vector2 position) => Map.GetPositionWithinBounds(position);
 
-    public Vector2 GetRandomFreePosition() => Map.GetRandomFreePosition(out var cell) ? cell : default;
+    public Vector2 GetRandomFreePosition() => FindOpen(Map.GetFreePositions().Shuffle());
 
-    public Vector2 GetNearestFreePosition(Vector2 position) => Map.GetNearestFreePosition(null, position, out var cell) ? cell : default;
+    public Vector2 GetNearestFreePosition(Vector2 position) =>
+        Map.IsWithinBounds(position)
+            ? FindOpen(Map.GetFreePositions().OrderBy(c => Vector2.DistanceSquared(c, new((int)position.X, (int)position.Y))))
+            : default;
+
+    /// <summary>The first cell that people get to. Between shelves there may be others, where nobody could sweep or walk out again.</summary>
+    Vector2 FindOpen(IEnumerable<Vector2> cells)
+    {
+        var free = cells.Where(c => Map.IsFree(null, c)).ToList();
+        var plan = Plan();
+        return free.Where(plan.IsReached).Concat(free).FirstOrDefault();
+    }
 
     // ---- a market opens ----
 
