@@ -164,11 +164,6 @@ public sealed class ElementMap
 
     public Vector2 GetPositionWithinBounds(Vector2 position) => GetPositionWithinBounds((int)position.X, (int)position.Y);
 
-    public bool GetRandomFreePosition(out Vector2 result) => GetRandomFreePosition(null, out result);
-
-    public bool GetRandomFreePosition(IElementMapable? mapable, out Vector2 result) =>
-        TryFirst(GetFreePositions().Shuffle(), mapable, out result);
-
     public bool GetNearestFreePosition(IElementMapable? mapable, int x, int y, out Vector2 result)
     {
         result = default;
