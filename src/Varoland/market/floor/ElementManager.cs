@@ -86,8 +86,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     Vector2 FindOpen(IEnumerable<Vector2> cells)
     {
         var free = cells.Where(c => Map.IsFree(null, c)).ToList();
-        var plan = Plan();
-        return free.Where(plan.IsReached).Concat(free).FirstOrDefault();
+        var door = ThePeople.MarketEntrance;
+        return free.Where(c => Host.Navigation.IsReachable(door, new(c.X + 0.5f, 0, c.Y + 0.5f))).Concat(free).FirstOrDefault();
     }
 
     // ---- a market opens ----

@@ -150,9 +150,6 @@ public sealed class FloorPlan
         return Array.Exists(stand, c => ways[c]);
     }
 
-    /// <summary>People can walk there.</summary>
-    public bool IsReached(Vector2 cell) => IsReached([IndexOf((int)cell.X, (int)cell.Y)]);
-
     /// <summary>Somebody who is needed there can't get to it.</summary>
     public bool IsShutOff(ElementEntity thing) =>
         spots.TryGetValue(thing, out var spot) && Array.Exists(spot.Standpoints, s => !s.IsRoom && !IsReached(s.Cells));
