@@ -45,10 +45,7 @@ static class KnownCopies
 
     /// <summary>For a server that shall refuse to replace any other.</summary>
     public static string Condition =>
-        string.Join(
-            ", ",
-            Sent.Select(static c => c.Date).Prepend(Latest).Select(static d => string.Create(CultureInfo.InvariantCulture, $"\"{d}\""))
-        );
+        string.Join(", ", Sent.Select(static c => c.Date).Prepend(Latest).Select(static d => $"\"{Name(d)}\""));
 
     /// <summary>
     /// Tells whether the server's copy is one of them. What had lost its answer is known to have arrived then, or if another machine has gone
