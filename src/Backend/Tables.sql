@@ -70,7 +70,8 @@ create table if not exists letters (
     type integer not null,
     trade text not null, -- that it tells of, or empty
     data text not null,
-    handled integer not null
+    handled integer not null,
+    thrown text not null default '' -- away, or empty
 );
 create index if not exists letters_by_receiver on letters (receiver);
 

@@ -144,8 +144,7 @@ public sealed class FortnightJourney
                 case 4:
                     computer.AnswerAll(Chance(0.7));
                     break;
-                // A letter that is thrown away tells no other game how a trade ended, and in the end that one may go on.
-                case 5 when !isWild:
+                case 5:
                     computer.EmptyPost();
                     break;
             }

@@ -70,7 +70,10 @@ sealed class Notifications : IKeepingResource
     const int UNANSWERED = 0;
     const int MOST_THROWN = 1000;
 
-    sealed record Letter(string Id, NotificationType Type, string Sender, NotificationData About, int Handled);
+    /// <summary>Of those about trades. A player who goes on with another of their games must still hear what became of these.</summary>
+    const int MOST_REMEMBERED = 50;
+
+    sealed record Letter(string Id, NotificationType Type, string Sender, NotificationData About, int Handled, bool IsThrown);
 
     internal sealed record Answer(string NotificationId, string HandledType);
 
@@ -78,11 +81,11 @@ sealed class Notifications : IKeepingResource
 
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapGet("/notifications", (string userId) => Results.Ok(
+        api.MapGet("/notifications", (string userId, bool? withThrown) => Results.Ok(
                     data.Read(
                             $"""
                             select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
-                            where letters.receiver = {userId} order by number
+                            where letters.receiver = {userId} and (thrown = '' or {withThrown == true}) order by number
                             """,
                             row => Understand(data, row)
                         )
@@ -94,6 +97,7 @@ sealed class Notifications : IKeepingResource
                             Sender = SenderOf(data, letter),
                             Data = letter.About,
                             NotificationHandledType = letter.Handled,
+                            letter.IsThrown,
                         })
                         .ToList()
                 ))
@@ -127,8 +131,19 @@ sealed class Notifications : IKeepingResource
                             Trades.Decline(data, letter.About.TradeId);
                         else if (letter.Type == NotificationType.QuizAsked)
                             Quizzes.Decline(data, int.Parse(letter.About.QuizRequestId, CultureInfo.InvariantCulture));
-                    data.Write($"delete from letters where id = {id} and receiver = {rubbish.UserId}");
+                    data.Write($"update letters set thrown = 'yes' where id = {id} and receiver = {rubbish.UserId}");
                 }
+                data.Write(
+                    $"""
+                    delete from letters where receiver = {rubbish.UserId} and thrown <> '' and id not in
+                    (
+                        select id from letters
+                        where receiver = {rubbish.UserId} and thrown <> ''
+                            and type in ({NotificationType.TradeOffered}, {NotificationType.TradeAccepted}, {NotificationType.TradeDeclined})
+                        order by number desc limit {MOST_REMEMBERED}
+                    )
+                    """
+                );
             })
             .For<Rubbish>(data, static rubbish => rubbish.UserId, static rubbish => rubbish.NotificationIds.Length <= MOST_THROWN);
     }
@@ -142,7 +157,14 @@ sealed class Notifications : IKeepingResource
             // How the trade stands now, not how it stood when the letter was written.
             if (row["trade_status"] is long status)
                 about = about with { TradeStatus = $"{status}" };
-            return new(row.Text("id"), (NotificationType)row.Int("type"), row.Text("sender"), about, row.Int("handled"));
+            return new(
+                row.Text("id"),
+                (NotificationType)row.Int("type"),
+                row.Text("sender"),
+                about,
+                row.Int("handled"),
+                row.Text("thrown") != ""
+            );
         }
         catch (JsonException e)
         {

@@ -6,22 +6,30 @@ namespace Varoland;
 public sealed class InboxWebService : VaroWebService
 {
     const string API_PATH = "notifications";
+    const string WITH_THROWN = "withThrown=true";
 
-    public void GetInboxList(string userId, Action<List<InboxEntity>?>? callback) =>
-        Send("GET", API_PATH, [QUERY_PARAMETER_USER_ID + userId], null, (code, _, answer, _) =>
-        {
-            List<InboxEntity>? inbox = null;
-            if (IsSuccess(code))
+    /// <param name="withThrown">Also what the player has thrown away that told of trades.</param>
+    public void GetInboxList(string userId, Action<List<InboxEntity>?>? callback, bool withThrown = false) =>
+        Send(
+            "GET",
+            API_PATH,
+            [QUERY_PARAMETER_USER_ID + userId, .. withThrown ? [WITH_THROWN] : Array.Empty<string>()],
+            null,
+            (code, _, answer, _) =>
             {
-                var list = WireFormat.TryRead<JsonInboxList>(WireFormat.Wrap(answer!.Text));
-                if (list == null)
-                    code = ResponseCode.FAILED;
-                else
-                    inbox = [.. (list.Data ?? []).OfType<JsonInbox>().Select(static item => new InboxEntity(item))];
+                List<InboxEntity>? inbox = null;
+                if (IsSuccess(code))
+                {
+                    var list = WireFormat.TryRead<JsonInboxList>(WireFormat.Wrap(answer!.Text));
+                    if (list == null)
+                        code = ResponseCode.FAILED;
+                    else
+                        inbox = [.. (list.Data ?? []).OfType<JsonInbox>().Select(static item => new InboxEntity(item))];
+                }
+                Report(code, "Inbox loaded: " + inbox.ToCString(), "No inbox items found for: " + userId, "Failed to get inbox: " + userId);
+                callback?.Invoke(inbox);
             }
-            Report(code, "Inbox loaded: " + inbox.ToCString(), "No inbox items found for: " + userId, "Failed to get inbox: " + userId);
-            callback?.Invoke(inbox);
-        });
+        );
 
     public void UpdateInboxItem(InboxEntity item, InboxOptionTag option, Action<bool>? callback)
     {

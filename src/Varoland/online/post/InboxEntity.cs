@@ -39,11 +39,16 @@ public sealed class InboxEntity : Entity
     public PlayerEntity? m_Player;
     public InboxDataEntity m_Data = new();
 
+    /// <summary>Thrown away, perhaps in another of the player's games. Only its goods still count.</summary>
+    [NotSaved]
+    public bool m_IsThrown;
+
     public InboxEntity() { }
 
     public InboxEntity(JsonInbox json)
     {
         (ID, Tag, Option) = (json.Id, (InboxTag)json.NotificationType, (InboxOptionTag)json.NotificationHandledType);
+        m_IsThrown = json.IsThrown;
         Player = json.Sender is { } sender ? new(sender) : null;
         Data = new(json.Data ?? new());
     }

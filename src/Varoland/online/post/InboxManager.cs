@@ -118,7 +118,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         var (id, game) = (player.GetPlayerId(), m_Entity!);
         var reported = game.m_Unsent.ToDictionary();
         string[] thrown = [.. game.m_Thrown];
-        m_Service.GetInboxList(id, items =>
+        m_Service.GetInboxList(id, withThrown: true, callback: items =>
         {
             // Another player who signed in meanwhile doesn't get the goods of the one before.
             if (!player.IsSignedIn || player.GetPlayerId() != id || m_Entity != game)
@@ -129,6 +129,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                     item.Option = option;
             if (items != null)
             {
+                ForgetTrades(items);
+                TakeThrown(items);
                 Forget(reported.Keys.Concat(thrown), items);
                 LeaveOut(items);
                 Receive(items);
@@ -192,8 +194,25 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             m_Entity!.m_Thrown.Remove(id);
             m_Entity.m_Unsent.Remove(id);
         }
-        foreach (var (trade, _) in m_Entity!.m_Trades.Where(t => t.Value == TradeStep.DONE && !items.Exists(i => i.Data.TradeId == t.Key)))
-            m_Entity.m_Trades.Remove(trade);
+    }
+
+    /// <summary>What no letter tells of any more can't move goods again.</summary>
+    void ForgetTrades(List<InboxEntity> items)
+    {
+        var trades = m_Entity!.m_Trades;
+        foreach (var (trade, _) in trades.Where(t => t.Value == TradeStep.DONE && !items.Exists(i => i.Data.TradeId == t.Key)))
+            trades.Remove(trade);
+    }
+
+    /// <summary>A player who has gone on with another of their games than the one in which they read these has yet to get their goods.</summary>
+    void TakeThrown(List<InboxEntity> items)
+    {
+        foreach (var item in items.FindAll(static i => i.m_IsThrown))
+            if (Items.Find(i => i.ID == item.ID) is { } old)
+                TakeUp(old, item);
+            else
+                SettleOnce(item);
+        items.RemoveAll(static i => i.m_IsThrown);
     }
 
     /// <summary>What the player threw away doesn't come back. But the friend may know that they had agreed.</summary>

@@ -8,6 +8,9 @@ public sealed class JsonInbox
     public JsonPlayer? Sender { get; set; }
     public JsonInboxData? Data { get; set; }
     public int NotificationHandledType { get; set; }
+
+    /// <summary>The player doesn't want to see it any more.</summary>
+    public bool IsThrown { get; set; }
 }
 
 public sealed class JsonInboxList
