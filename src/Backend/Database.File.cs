@@ -16,6 +16,7 @@ public sealed partial class Database
         ("saved_games", "level"),
         ("saved_games", "money"),
         ("saved_games", "earlier"),
+        ("saved_games", "state"),
         ("letters", "thrown"),
     ];
 

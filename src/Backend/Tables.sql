@@ -42,7 +42,8 @@ create table if not exists saved_games (
     game blob not null,
     market text not null default '',
     level text not null default '',
-    money text not null default ''
+    money text not null default '',
+    state text not null default '' -- changes when somebody plays
 );
 
 create table if not exists friendships (

@@ -6,6 +6,9 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
     public string Market { get; init; } = "";
     public string Level { get; init; } = "";
     public string Money { get; init; } = "";
+
+    /// <summary>The game's own word for how far it has been played.</summary>
+    public string State { get; init; } = "";
 }
 
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
@@ -14,8 +17,8 @@ sealed class SaveGames : IKeepingResource
     /// <summary>A market that has everything is a twentieth of it.</summary>
     const int LARGEST_FROM_OTHERS = 4 << 20;
 
-    /// <summary>So many earlier copies are known by name.</summary>
-    const int MOST_EARLIER = 20;
+    /// <summary>So many earlier copies are known by name: those of some weeks.</summary>
+    const int MOST_EARLIER = 200;
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -40,6 +43,7 @@ sealed class SaveGames : IKeepingResource
                         Market = form["market"].ToString(),
                         Level = form["level"].ToString(),
                         Money = form["money"].ToString(),
+                        State = form["state"].ToString(),
                     }
                 );
                 return Results.Ok();
@@ -57,16 +61,23 @@ sealed class SaveGames : IKeepingResource
             .For<string>(data, static userId => userId);
 
         api.MapGet("/savegame/metadata", (string userId) =>
-                data.Read($"select version, saved_on, earlier, market, level, money from saved_games where player = {userId}", row => new
-                {
-                    UserId = userId,
-                    AppVersion = row.Text("version"),
-                    GameSavedOn = row.Text("saved_on"),
-                    Earlier = row.Text("earlier"),
-                    Market = row.Text("market"),
-                    Level = row.Text("level"),
-                    Money = row.Text("money"),
-                }) is [var save] ? Results.Ok(save) : Results.NotFound()
+                data.Read(
+                    $"select version, saved_on, earlier, market, level, money, state from saved_games where player = {userId}",
+                    row => new
+                    {
+                        UserId = userId,
+                        AppVersion = row.Text("version"),
+                        GameSavedOn = row.Text("saved_on"),
+                        Earlier = row.Text("earlier"),
+                        Market = row.Text("market"),
+                        Level = row.Text("level"),
+                        Money = row.Text("money"),
+                        State = row.Text("state"),
+                    }
+                )
+                    is [var save]
+                    ? Results.Ok(save)
+                    : Results.NotFound()
             )
             .For<string>(data, static userId => userId);
     }
@@ -90,8 +101,8 @@ sealed class SaveGames : IKeepingResource
         data.Write($"delete from saved_games where player = {game.UserId}");
         data.Write(
             $"""
-            insert into saved_games (player, version, saved_on, earlier, game, market, level, money)
-            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money})
+            insert into saved_games (player, version, saved_on, earlier, game, market, level, money, state)
+            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money}, {game.State})
             """
         );
     }

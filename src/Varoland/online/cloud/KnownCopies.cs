@@ -55,6 +55,12 @@ static class KnownCopies
     {
         if (copy.Date.Ticks == Latest)
             return true;
+        // Another machine has taken it and sent it back before anybody played there.
+        if (copy.State != 0 && copy.State == State)
+        {
+            Take(copy.Date.Ticks, State);
+            return true;
+        }
         var arrived = Sent.FindLast(c => c.Date == copy.Date.Ticks || copy.Earlier.Contains(Name(c.Date)));
         if (arrived.Date == 0)
             return false;
@@ -80,5 +86,8 @@ static class KnownCopies
     public static void Replace(SaveGameMetaEntity other) => Take(other.Date.Ticks, 0);
 
     /// <summary>The latest copy lacks something that was played here.</summary>
-    public static bool IsOutdated => TheGame.HasPlayedSince(TheOptions.GetLong(KEY_STATE));
+    public static bool IsOutdated => TheGame.HasPlayedSince(State);
+
+    /// <summary>The save that the latest copy holds.</summary>
+    static long State => TheOptions.GetLong(KEY_STATE);
 }

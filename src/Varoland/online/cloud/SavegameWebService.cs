@@ -16,6 +16,7 @@ public sealed class JsonSaveGameMeta
     public string? Market { get; set; }
     public string? Level { get; set; }
     public string? Money { get; set; }
+    public string? State { get; set; }
 }
 
 public sealed class SaveGameMetaEntity
@@ -29,6 +30,8 @@ public sealed class SaveGameMetaEntity
         _ = long.TryParse(json.GameSavedOn, NumberStyles.Integer, CultureInfo.InvariantCulture, out long ticks);
         Date = new(ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
         Earlier = (json.Earlier ?? "").Split(' ');
+        _ = long.TryParse(json.State, NumberStyles.Integer, CultureInfo.InvariantCulture, out long state);
+        State = state;
         Facts = new(json.Market ?? "", json.Level.ToInt(0), json.Money.ToInt(0));
     }
 
@@ -38,6 +41,9 @@ public sealed class SaveGameMetaEntity
 
     /// <summary>The names of the copies whose place it has taken.</summary>
     public IReadOnlyCollection<string> Earlier { get; } = [];
+
+    /// <summary>The save that it holds, or 0 if the server doesn't say.</summary>
+    public long State { get; }
 
     public GameFacts Facts { get; } = new("", 0, 0);
     public bool HasData => Version != null;
@@ -92,6 +98,7 @@ public sealed class SavegameWebService : VaroWebService
             new(FORM_DATA_SAVE_GAME, content, "data.zip"),
             new(FORM_DATA_APP_VERSION, Game.Version),
             new(FORM_DATA_TIMESTAMP, time.ToString(CultureInfo.InvariantCulture)),
+            new("state", state.ToString(CultureInfo.InvariantCulture)),
             .. GameFacts.OfThisGame.ToForm(),
         ];
         // At home nobody else sends any.
