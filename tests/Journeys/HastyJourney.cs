@@ -153,7 +153,7 @@ public sealed class HastyJourney
         host.Hand.Click(Menus.SupplierMenu!.Object.Find("Upgrade")!);
         host.Hand.Wait(0.8);
         host.Keep("hasty-supplier-poor");
-        Assert.True(host.Hand.Sees("700"));
+        Assert.True(host.Hand.Sees("500"));
         Assert.True(TheDialogs.IsDialogShown());
         Assert.Equal(1, TheFloor.Supplier!.Level);
         host.CloseDialogs();

@@ -51,6 +51,12 @@ public sealed class CheckoutEntity : StructureEntity
             );
     }
 
+    public override void TakeTerms(ElementEntity now)
+    {
+        base.TakeTerms(now);
+        m_Capacity = ((CheckoutEntity)now).m_Capacity;
+    }
+
     public override void CopyFrom(Entity entity)
     {
         base.CopyFrom(entity);

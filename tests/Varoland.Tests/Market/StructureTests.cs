@@ -69,6 +69,19 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void WhatWasTheBestTillHoldsAsMuchAsTheBestOfToday()
+    {
+        var saved = DemoMarket.Create(5);
+        var old = saved.Elements.OfType<CheckoutEntity>().First();
+        old.Level = old.LevelMax = 4;
+        (old.Capacity, old.Amount) = (13_000, 13_000);
+        Open(saved);
+        var till = TheFloor.GetElements<Checkout>().Find(c => c.Entity.Position == old.Position)!;
+        Assert.True(till.IsFullyUpgraded);
+        Assert.Equal((TheLists.Checkouts.Max(static c => c.Capacity), 13_000), (till.Capacity, till.Amount));
+    }
+
+    [Fact]
     public void GrowingCostsWhatTheListsSayToday()
     {
         var saved = DemoMarket.Create(3);
