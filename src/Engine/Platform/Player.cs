@@ -205,10 +205,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             return false;
         if (wayOut == null)
         {
-            Window.Say(title, why);
+            SystemBox.Say(title, why);
             return false;
         }
-        if (!Window.Ask(title, $"{why}\n\n{wayOut.Explanation}", wayOut.Leave, wayOut.Take))
+        if (!SystemBox.Ask(title, $"{why}\n\n{wayOut.Explanation}", wayOut.Leave, wayOut.Take))
             return false;
         wayOut.Go();
         return true;

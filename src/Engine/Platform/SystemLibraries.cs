@@ -11,6 +11,12 @@ static partial class SystemLibraries
     [LibraryImport("libSystem.Globalization.Native", EntryPoint = "GlobalizationNative_LoadICU")]
     private static partial int LoadIcu();
 
+    /// <summary>The window and the saved games need this one or a later one.</summary>
+    static readonly Version OldestGlibc = new(2, 34);
+
+    [LibraryImport("libc", EntryPoint = "gnu_get_libc_version")]
+    private static partial nint GetGlibcVersion();
+
     /// <summary>Best before anything else: even comparing two texts needs one of them.</summary>
     /// <exception cref="MissingLibraryException">The player must install one.</exception>
     public static void Demand()
@@ -26,6 +32,21 @@ static partial class SystemLibraries
         }
         if (!HasOpenSsl())
             throw new MissingLibraryException("OpenSSL (libssl)");
+        if (!HasGlibc())
+            throw new MissingLibraryException($"glibc {OldestGlibc}");
+    }
+
+    static bool HasGlibc()
+    {
+        try
+        {
+            return !Version.TryParse(Marshal.PtrToStringUTF8(GetGlibcVersion()), out var version) || version >= OldestGlibc;
+        }
+        // Some systems have another C library.
+        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
+        {
+            return true;
+        }
     }
 
     static bool HasIcu()

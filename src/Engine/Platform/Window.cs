@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -199,44 +198,6 @@ public sealed unsafe class Window : Screen, ICardWindow
     }
 
     public WindowInput InputFor(Host host) => new(host, this);
-
-    /// <summary>Says something in a small window of the system's own, and waits until it was read.</summary>
-    internal static void Say(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
-
-    /// <summary>Asks in such a window. Only a press on the second button is a yes.</summary>
-    internal static bool Ask(string title, string text, string no, string yes)
-    {
-        fixed (byte* head = Encoding.UTF8.GetBytes(title + '\0'))
-        fixed (byte* body = Encoding.UTF8.GetBytes(text + '\0'))
-        fixed (byte* first = Encoding.UTF8.GetBytes(no + '\0'))
-        fixed (byte* second = Encoding.UTF8.GetBytes(yes + '\0'))
-        {
-            const SDL_MessageBoxButtonFlags usual =
-                SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT
-                | SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
-            var buttons = stackalloc SDL_MessageBoxButtonData[]
-            {
-                new()
-                {
-                    flags = usual,
-                    buttonID = 0,
-                    text = first,
-                },
-                new() { buttonID = 1, text = second },
-            };
-            var question = new SDL_MessageBoxData
-            {
-                flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR,
-                title = head,
-                message = body,
-                numbuttons = 2,
-                buttons = buttons,
-            };
-            int pressed = 0;
-            return SDL_ShowMessageBox(&question, &pressed) && pressed == 1;
-        }
-    }
 
     /// <summary>Shows a page in the system's browser.</summary>
     internal static bool Open(Uri page) => SDL_OpenURL(page.AbsoluteUri);
