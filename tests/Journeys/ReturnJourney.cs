@@ -66,6 +66,42 @@ public sealed class ReturnJourney : IDisposable
         host.End();
     }
 
+    /// <summary>The window stays in front, and hears nothing of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverClosesTheLidComesBackToANewDay(bool isLockedAfterwards)
+    {
+        var host = Open();
+        host.Hand.Wait(1.5);
+        host.CloseDialogs();
+        host.GrowTo(2);
+        host.SkipLessons();
+        TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, DailyRewardDuty.Today);
+        TheOptions.SetInt(Option.DAILY_REWARD_DAYS, 3);
+        host.Hand.Wait(1);
+        int money = CashManager.GetValue(Currency.MONEY);
+
+        now = now.AddDays(1);
+        if (isLockedAfterwards)
+        {
+            host.Receive(new WindowEvent.FocusChanged(false));
+            host.Hand.Wait(1);
+            host.Receive(new WindowEvent.FocusChanged(true));
+        }
+        host.Hand.Until(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true }, 30, "the days");
+        host.Hand.Wait(1);
+        Assert.Equal(4, TheOptions.GetInt(Option.DAILY_REWARD_DAYS));
+        host.Hand.Click(TheUI!.Find<UIDialogDailyReward>()!.Below<Grid>()!.Object.Children[3]);
+        host.Hand.Wait(0.8);
+        int won = host.Unwrap().Where(static q => q.Currency == Currency.MONEY).Sum(static q => q.Amount);
+        host.Hand.Until(static () => TheUI!.Find<UIDialogEarnings>() is { IsActive: true }, 5, "the earnings");
+        host.CloseDialogs();
+        Assert.Equal(money + won + 480, CashManager.GetValue(Currency.MONEY));
+        host.End();
+    }
+
     [Fact]
     public void WhoeverLeavesRightAfterAQuestIsPaid()
     {

@@ -88,7 +88,12 @@ public sealed class TwoComputersJourney : IDisposable
         household.BeginDay();
         Desktop.Open();
         Desktop.PlayOn();
-        Play(Laptop, deeds: () => household.SignOut(Laptop));
+        // On the same evening: a computer that sleeps looks for other games when it wakes up.
+        Laptop.Open();
+        Laptop.Settle();
+        household.Buy(Laptop);
+        household.SignOut(Laptop);
+        Laptop.Quit();
         household.SignOut(Desktop);
         household.SignIn(Desktop);
         household.AssertWhole(Desktop);

@@ -10,6 +10,9 @@ public sealed class AbsenceDuty : MarketDuty
     const float DRAINED_HEALTH = 0.49f;
     const int WORTH_MENTIONING = 50;
 
+    /// <summary>So long no frame takes while the computer is awake.</summary>
+    const long SLEEP = 10 * TimeSpan.TicksPerMinute;
+
     /// <summary>
     /// The server's time; until it is known, this machine's. Neither a journey nor the change to summer time is an absence.
     /// </summary>
@@ -30,6 +33,24 @@ public sealed class AbsenceDuty : MarketDuty
     /// <summary>Time away that was not paid yet: other dialogs may come first, and the player may leave again meanwhile.</summary>
     TimeSpan unpaid;
 
+    DateTime latestFrame;
+
+    /// <summary>Time since the latest frame in which the computer slept, if it did. Only its own clock tells: the server's may just have become known.</summary>
+    long Slept => latestFrame != default && Frame - latestFrame is { Ticks: > SLEEP and var ticks } ? ticks : 0;
+
+    static DateTime Frame => Time.Local.ToUniversalTime();
+
+    /// <summary>Whoever closes the lid with the game in front leaves, too.</summary>
+    protected override void EachFrame()
+    {
+        if (!IsAway && Slept > 0)
+        {
+            Begin();
+            Observer.OnResume();
+        }
+        latestFrame = Frame;
+    }
+
     // Also another scene is an absence; the time played before is none.
     protected override void Destroyed() => Begin();
 
@@ -47,7 +68,8 @@ public sealed class AbsenceDuty : MarketDuty
     {
         if (IsAway)
             return;
-        SetDates(Now - unpaid.Ticks, Now);
+        long since = Now - Slept;
+        SetDates(since - unpaid.Ticks, since);
     }
 
     static void SetDates(long earnings, long effects)
@@ -56,7 +78,7 @@ public sealed class AbsenceDuty : MarketDuty
         TheOptions.SetLong(KEY_EFFECTS, effects);
     }
 
-    public void End() => (IsAway, unpaid) = (false, Since(TheOptions.GetLong(Option.LATEST_EARNINGS_DATE)));
+    public void End() => (IsAway, unpaid, latestFrame) = (false, Since(TheOptions.GetLong(Option.LATEST_EARNINGS_DATE)), Frame);
 
     /// <summary>Another game comes, and knows itself since when nobody was there.</summary>
     public void GiveWay() => IsAway = true;
