@@ -303,8 +303,10 @@ public abstract partial class Actor : Indicatable, ISelectable
         if (Navigator is not { } navigator)
             return;
         navigator.IsActive = true;
-        LookInDirection(position, true);
         navigator.SetDestination(position);
+        var way = navigator.Agent.NextPosition - Object.Position;
+        if (way != Vector3.Zero)
+            LookInDirection(Vector3.Normalize(way), true);
         navigator.Pause();
         if (IsAnimationPending)
         {

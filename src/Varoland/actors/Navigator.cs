@@ -52,11 +52,9 @@ public sealed class Navigator : Component
             return;
         if (destination != Vector3.Zero || !TargetUnreachableEvent.HasListeners)
         {
-            if (!hadDestination)
-            {
-                lastPosition = Object.Position;
-                hadDestination = true;
-            }
+            hadDestination = true;
+            // How it came here says nothing about the new way.
+            (lastPosition, sinceLastReport) = (Object.Position, 0);
             Agent.SetDestination(asked = destination);
             IsUpdateEnabled = true;
             Resume(false, true);

@@ -122,10 +122,12 @@ public sealed class ActorAvatar
         float ahead = direction.X + direction.Z,
             aside = direction.X - direction.Z;
         IsBack = ahead > 0;
-        if (ahead == 0 || MathF.Abs(aside) <= SPRITE_FLIP_THRESHOLD)
-            return;
-        float size = MathF.Abs(Root.LocalScale.X);
-        Root.LocalScale = new(IsBack == aside > 0 ? size : -size, size, size);
+        if (ahead != 0 && MathF.Abs(aside) > SPRITE_FLIP_THRESHOLD)
+        {
+            float size = MathF.Abs(Root.LocalScale.X);
+            Root.LocalScale = new(IsBack == aside > 0 ? size : -size, size, size);
+        }
+        figure?.ShowTurn();
     }
 
     /// <summary>Where the figure looks, and on which side its cart stands.</summary>
@@ -133,7 +135,11 @@ public sealed class ActorAvatar
     public Vector3 CartWay
     {
         get => figure?.CartWay ?? default;
-        set => figure?.CartWay = value;
+        set
+        {
+            figure?.CartWay = value;
+            figure?.ShowTurn();
+        }
     }
 
     public void SetExpression(FaceExpression expression)

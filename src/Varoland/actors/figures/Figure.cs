@@ -104,17 +104,22 @@ public sealed partial class Figure : Component
         worn = null;
     }
 
+    View Shown => front.Object.Active ? front : back;
+
     protected override void EachFrame()
     {
-        var view = front.Object.Active ? front : back;
-        bool isBack = view == back,
-            isMirrored = Object.LocalScale.X < 0;
-        Move(view.Animator, Host.Clock.FrameDelta);
+        Move(Shown.Animator, Host.Clock.FrameDelta);
         if (isOutdated)
             Dress();
-        var renderer = view.Renderer;
+        ShowTurn();
+    }
+
+    /// <summary>Whoever has turned after their frame began is seen so in this one, and their cart where it belongs.</summary>
+    public void ShowTurn()
+    {
+        var renderer = Shown.Renderer;
         renderer.Look = painted;
-        (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, isBack, isMirrored);
+        (renderer.Mood, renderer.IsBack, renderer.Mirrored) = (Mood, Shown == back, Object.LocalScale.X < 0);
         PlaceCart();
     }
 

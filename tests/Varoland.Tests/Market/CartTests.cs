@@ -1,0 +1,51 @@
+namespace Varoland.Tests;
+
+/// <summary>Carts beside the people who push them.</summary>
+public sealed class CartTests : OpenMarket
+{
+    /// <summary>So soon back where it was, in frames: the eye sees a flash, not a turn.</summary>
+    const int FLASH = 3;
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void NoCartFlashesToAnotherSide(int level)
+    {
+        LetPeopleIn();
+        Open(DemoMarket.Create(level));
+        Tutorial.Skip();
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
+        var seen = new Dictionary<Actor, (Vector3 Now, Vector3 Before, int Turned)>();
+        var flashes = new List<string>();
+        int turns = 0;
+        for (int frame = 0; frame < 60 * 300; frame++)
+        {
+            host.Frame();
+            foreach (var customer in ThePeople.Customers)
+            {
+                if (customer.Below<Figure>() is not { HasRollingCart: true } figure)
+                {
+                    seen.Remove(customer);
+                    continue;
+                }
+                var cart = figure.Object.Children.Single(static c => c.Name.StartsWith(FigureTemplates.CART) && c.Active);
+                var at = cart.Position - figure.Object.Position;
+                if (!seen.TryGetValue(customer, out var was))
+                    seen[customer] = (at, at, 0);
+                else if (Vector3.Distance(at, was.Now) > 0.3f)
+                {
+                    turns++;
+                    if (frame - was.Turned <= FLASH && Vector3.Distance(at, was.Before) < 0.1f)
+                        flashes.Add(
+                            $"{frame}: {customer.Object.Name} {customer.CurrentIntent} {customer.CurrentState} for {frame - was.Turned}"
+                        );
+                    seen[customer] = (at, was.Now, frame);
+                }
+            }
+        }
+        Assert.True(turns > 20, $"{turns} turns");
+        Assert.True(flashes.Count == 0, $"{turns} turns\n{string.Join('\n', flashes)}");
+    }
+}
