@@ -48,7 +48,7 @@ static class Keys
 
     /// <summary>A player with an account belongs to it alone: who signs out leaves the player behind.</summary>
     public static bool Owns(this HttpContext caller, Database data, Player player) =>
-        player.SU == "" ? caller.Opens(data, OwnerOf(player)) : caller.OwnsAccount(data, player.SU);
+        !MadeUpPlayers.IsMadeUp(player.ID) && (player.SU == "" ? caller.Opens(data, OwnerOf(player)) : caller.OwnsAccount(data, player.SU));
 
     public static bool OwnsAccount(this HttpContext caller, Database data, string account) =>
         caller.Opens(data, OwnerOf(account), Accounts.HasPassword(data, account));

@@ -36,13 +36,16 @@ sealed class Site(Uri? address)
     /// <summary>It comes from this machine itself. Behind a proxy everything seems to.</summary>
     public bool IsFromHere(ConnectionInfo caller) =>
         !IsBehindProxy
-        && caller.RemoteIpAddress?.MapToIPv4() is { } from
-        && (IPAddress.IsLoopback(from) || from.Equals(caller.LocalIpAddress?.MapToIPv4()));
+        && Plain(caller.RemoteIpAddress) is { } from
+        && (IPAddress.IsLoopback(from) || from.Equals(Plain(caller.LocalIpAddress)));
+
+    /// <summary>There are two ways to write an old address. The end of a new one may look like one, and says nothing.</summary>
+    static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
     /// <summary>Whoever has a network of their own has all addresses in it.</summary>
     public static string PlaceOf(ConnectionInfo caller) =>
-        caller.RemoteIpAddress is not { } from ? ""
-        : from.IsIPv4MappedToIPv6 || from.AddressFamily == AddressFamily.InterNetwork ? from.MapToIPv4().ToString()
+        Plain(caller.RemoteIpAddress) is not { } from ? ""
+        : from.AddressFamily == AddressFamily.InterNetwork ? from.ToString()
         : Convert.ToHexString(from.GetAddressBytes()[..(NETWORK_BITS / 8)]);
 }
 
