@@ -23,14 +23,14 @@ static class Accounts
     /// <summary>Signs somebody in, or makes an account for them. Without one, the fault is a text to show.</summary>
     public static async Task<(string? Account, string Fault)> Enter(HttpContext caller, Database data)
     {
-        var form = await caller.Request.ReadFormAsync();
+        var form = await caller.Request.ReadFields();
         string name = Players.Folded(form["name"].ToString().Trim().Normalize()),
             password = form["password"].ToString();
         bool isNew = form.ContainsKey("new"),
             isFromHere = caller.Site().IsFromHere(caller.Connection);
         var limits = caller.Limits();
         string place = Site.PlaceOf(caller.Connection);
-        if (!limits.Guesses.Allows(place) || !limits.Passwords.Allows(name))
+        if (!limits.Guesses.Allows(place) || !limits.Passwords.Allows($"{place} {name}"))
             return (null, WAIT);
         // Passwords are meant to take their time. Nobody else's turn waits for that.
         var (known, hash, earlier) = await data.InTurn<(string?, string?, string?)>(() =>

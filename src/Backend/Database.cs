@@ -48,13 +48,17 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     /// </summary>
     internal async ValueTask<object?> Serve(EndpointFilterInvocationContext context, EndpointFilterDelegate next)
     {
+        var caller = context.HttpContext;
         try
         {
-            return await InTurn(() => next(context), context.HttpContext.RequestAborted);
+            using var turn = caller.Site().IsOpen
+                ? await caller.Limits().Turns.AcquireAsync(Site.PlaceOf(caller.Connection), 1, caller.RequestAborted)
+                : null;
+            return turn is { IsAcquired: false } ? Limits.Reached : await InTurn(() => next(context), caller.RequestAborted);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            log.LogError("{Request} failed: {Reason}", context.HttpContext.Request.Path, e.Message);
+            log.LogError("{Request} failed: {Reason}", caller.Request.Path, e.Message);
             return Results.StatusCode(StatusCodes.Status500InternalServerError);
         }
     }

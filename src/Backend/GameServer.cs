@@ -28,6 +28,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Only saved games may be larger.</summary>
     internal const int LARGEST_BODY = 1 << 20;
 
+    /// <summary>The longest that a game has to say to others are the names of a thousand letters.</summary>
+    const int LARGEST_BODY_FROM_OTHERS = 1 << 16;
+
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     readonly WebApplication app;
@@ -75,7 +78,7 @@ public sealed class GameServer : IAsyncDisposable
             kestrel => kestrel.Listen(door.LocalEndPoint!)
         );
 
-    static async Task<GameServer> Start(
+    internal static async Task<GameServer> Start(
         string? file,
         TimeProvider? clock,
         Uri? address,
@@ -92,7 +95,7 @@ public sealed class GameServer : IAsyncDisposable
             .ConfigureKestrel(kestrel =>
             {
                 kestrel.ConfigureEndpointDefaults(static door => door.Protocols = HttpProtocols.Http1);
-                kestrel.Limits.MaxRequestBodySize = LARGEST_BODY;
+                kestrel.Limits.MaxRequestBodySize = address == null ? LARGEST_BODY : LARGEST_BODY_FROM_OTHERS;
                 kestrel.AddServerHeader = false;
                 listen(kestrel);
             });
@@ -105,6 +108,7 @@ public sealed class GameServer : IAsyncDisposable
             // Who sends nothing where something must stand is refused.
             json.SerializerOptions.RespectNullableAnnotations = true;
             json.SerializerOptions.RespectRequiredConstructorParameters = true;
+            json.SerializerOptions.Converters.Add(new Fields.Reader());
         });
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = LastWords);
         prepare(builder);
@@ -114,6 +118,7 @@ public sealed class GameServer : IAsyncDisposable
             app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.UseRouting();
         app.Use(Visitors.Check);
+        app.Use((HttpContext caller, RequestDelegate next) => SaveGames.Admit(data, caller, next));
         app.Use(Signature.Check);
         var api = app.MapGroup("/api");
         var keeping = api.MapGroup("").AddEndpointFilter(data.Serve);

@@ -5,14 +5,14 @@ namespace Backend;
 /// <summary>How much a server that others reach takes from one of them.</summary>
 sealed class Limits : IDisposable
 {
-    /// <summary>New players and accounts from one place.</summary>
-    public PartitionedRateLimiter<string> Joins { get; } = Of(30, TimeSpan.FromMinutes(2));
+    /// <summary>New players from one place, which may be a whole school.</summary>
+    public PartitionedRateLimiter<string> Joins { get; } = Of(150, TimeSpan.FromMinutes(5));
 
-    /// <summary>Passwords for one account.</summary>
+    /// <summary>Passwords for one account from one place: nobody can keep its owner out from elsewhere.</summary>
     public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
 
     /// <summary>Passwords from one place. Each costs the server some work.</summary>
-    public PartitionedRateLimiter<string> Guesses { get; } = Of(60, TimeSpan.FromSeconds(1));
+    public PartitionedRateLimiter<string> Guesses { get; } = Of(150, TimeSpan.FromSeconds(1));
 
     /// <summary>What one player lets others know.</summary>
     public PartitionedRateLimiter<string> Letters { get; } = Of(100, TimeSpan.FromMinutes(1));
@@ -20,13 +20,26 @@ sealed class Limits : IDisposable
     /// <summary>From one friend to another: one a day, which may begin earlier where they live.</summary>
     public PartitionedRateLimiter<string> Gifts { get; } = Of(2, TimeSpan.FromHours(20));
 
+    /// <summary>Saved games of one player that are on their way. A line may have broken that the server still takes for a slow one.</summary>
+    public PartitionedRateLimiter<string> Uploads { get; } = AtOnce(3);
+
+    /// <summary>
+    /// What one place asks for is answered one after the other, so that whoever asks without end holds up themselves and not the others.
+    /// </summary>
+    public PartitionedRateLimiter<string> Turns { get; } = AtOnce(1, waiting: 1000);
+
     public void Dispose()
     {
-        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts })
+        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts, Uploads, Turns })
             limit.Dispose();
     }
 
     public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
+
+    static PartitionedRateLimiter<string> AtOnce(int count, int waiting = 0) =>
+        PartitionedRateLimiter.Create<string, string>(who =>
+            RateLimitPartition.GetConcurrencyLimiter(who, _ => new() { PermitLimit = count, QueueLimit = waiting })
+        );
 
     static PartitionedRateLimiter<string> Of(int atOnce, TimeSpan another) =>
         PartitionedRateLimiter.Create<string, string>(who => RateLimitPartition.GetTokenBucketLimiter(who, _ => new()

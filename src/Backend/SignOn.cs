@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.IdentityModel.JsonWebTokens;
@@ -111,7 +112,7 @@ static class SignOn
 
         group.MapPost("/token", async (HttpRequest request) =>
         {
-            var form = await request.ReadFormAsync();
+            var form = await request.ReadFields();
             string proof = Text(SHA256.HashData(Encoding.ASCII.GetBytes(form["code_verifier"].ToString())));
             // A code is good for one try.
             if (
@@ -174,11 +175,15 @@ static class SignOn
 
     static string Text(byte[] bytes) => Base64UrlEncoder.Encode(bytes);
 
+    /// <summary>By its number: any computer can have a name.</summary>
     static bool LeadsHome(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri is { Scheme: "http", IsLoopback: true };
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && uri.Scheme == Uri.UriSchemeHttp
+        && IPAddress.TryParse(uri.Host, out var host)
+        && IPAddress.IsLoopback(host);
 
     static string Back(string address, params (string Name, string? Value)[] told) =>
-        address
+        new Uri(address).GetLeftPart(UriPartial.Path)
         + "?"
         + string.Join('&', told.Where(static t => t.Value != null).Select(static t => $"{t.Name}={Uri.EscapeDataString(t.Value!)}"));
 

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Http.Metadata;
 
 namespace Backend;
@@ -51,8 +50,7 @@ sealed record Signature(string ClientKey, string ContentPrefix, string ContentSu
         int signed = Enumerable.Range(0, byte.MaxValue + 1).FirstOrDefault(sum => IsOf(sum.ToString(), request), -1);
         if (signed < 0 || !request.HasFormContentType)
             return false;
-        // Ordinary games need no file on the way.
-        var form = await request.ReadFormAsync(new FormOptions { MemoryBufferThreshold = GameServer.LARGEST_BODY });
+        var form = await request.ReadFields();
         if (form.Files is not [var file])
             return false;
         using var content = file.OpenReadStream();

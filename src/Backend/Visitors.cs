@@ -18,6 +18,11 @@ static class Visitors
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
         }
+        if (!Fields.AreWritten(request.Query))
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
         context.Response.Headers.ContentSecurityPolicy =
             "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; font-src data:; frame-ancestors 'none'";
         try

@@ -28,7 +28,7 @@ public sealed record Player
     public string HF { get; set; } = "";
 
     [JsonIgnore]
-    public int Length => SU.Length + RT.Length + NN.Length + MN.Length + AD.Length + CC.Length + CR.Length + AC.Length + HF.Length;
+    public bool HasNames => new[] { NN, MN, AD, CC, HF }.All(Fields.IsName);
 
     /// <summary>What others may know.</summary>
     public Player ForOthers(int rank = 0) => this with { SU = "", RT = "", RK = rank };
@@ -43,18 +43,15 @@ sealed class Players : IKeepingResource
     /// <summary>More than the busiest market earns in a year of days and nights.</summary>
     const long MOST_POINTS = 100_000_000;
 
-    /// <summary>Others read it in their lists. With every good and every trophy it has a few hundred letters.</summary>
-    const int LONGEST = 4000;
-
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapPost("/highscore/user", (Player player, HttpContext caller) =>
         {
             if (Refuse(data, player, caller) is { } no)
                 return no;
-            // An account has one player: a game that didn't hear of them asks again.
+            // An account has one player, and joined with it: a game that didn't hear of them asks again.
             var before = OfAccount(data, player.SU);
-            if (before == null && caller.Site().IsOpen && !caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)))
+            if (player.SU == "" && caller.Site().IsOpen && !caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)))
                 return Limits.Reached;
             player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
             player.HFC = HomeSince(data, player, before);
@@ -111,7 +108,7 @@ sealed class Players : IKeepingResource
     static IResult? Refuse(Database data, Player player, HttpContext caller) =>
         !caller.Site().IsOpen ? null
         : player.SU != "" && !caller.OwnsAccount(data, player.SU) || !Keys.AreIn(caller) ? Keys.Refused
-        : player.PT is < 0 or > MOST_POINTS || player.Length > LONGEST ? Results.BadRequest()
+        : player.PT is < 0 or > MOST_POINTS || !player.HasNames ? Results.BadRequest()
         : null;
 
     /// <summary>Only the server knows since when a store has been somebody's home. Who comes with one from elsewhere has just moved in.</summary>

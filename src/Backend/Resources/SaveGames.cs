@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Http.Features;
+
 namespace Backend;
 
 /// <summary>A saved market, and what tells players which one it is.</summary>
@@ -14,11 +16,34 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
 sealed class SaveGames : IKeepingResource
 {
-    /// <summary>A market that has everything is a twentieth of it.</summary>
-    const int LARGEST_FROM_OTHERS = 4 << 20;
+    /// <summary>A market that has everything is a tenth of it.</summary>
+    const int LARGEST_FROM_OTHERS = 2 << 20;
 
     /// <summary>So many earlier copies are known by name: those of some weeks.</summary>
     const int MOST_EARLIER = 200;
+
+    /// <summary>A date in ticks.</summary>
+    const int LONGEST_NAME = 19;
+
+    /// <summary>On a server that others reach, nobody listens to uploads for somebody else, and each player sends few at once.</summary>
+    public static async Task Admit(Database data, HttpContext caller, RequestDelegate next)
+    {
+        if (!caller.Site().IsOpen || caller.GetEndpoint()?.Metadata.GetMetadata<SignedFile>() == null)
+        {
+            await next(caller);
+            return;
+        }
+        string player = caller.Request.Query["userId"].ToString();
+        bool isOwner = await data.InTurn<bool>(() => new(Players.Find(data, player) is { } owner && caller.Owns(data, owner)));
+        using var upload = isOwner ? caller.Limits().Uploads.AttemptAcquire(player) : null;
+        if (upload is { IsAcquired: true })
+        {
+            caller.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FROM_OTHERS;
+            await next(caller);
+        }
+        else
+            caller.Response.StatusCode = isOwner ? StatusCodes.Status429TooManyRequests : StatusCodes.Status403Forbidden;
+    }
 
     public void Map(RouteGroupBuilder api, Database data)
     {
@@ -27,9 +52,6 @@ sealed class SaveGames : IKeepingResource
                 var form = await request.ReadFormAsync();
                 if (form.Files.GetFile("savegame") is not { } file)
                     return Results.BadRequest();
-                long size = file.Length + form.Sum(static field => field.Value.ToString().Length);
-                if (request.HttpContext.Site().IsOpen && size > LARGEST_FROM_OTHERS)
-                    return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
                 if (Players.Find(data, userId) == null)
                     return Results.NotFound();
                 if (HasOther(data, userId, request))
@@ -94,8 +116,8 @@ sealed class SaveGames : IKeepingResource
             ' ',
             data.Read($"select earlier || ' ' || saved_on from saved_games where player = {game.UserId}", static row => row.GetString(0))
                 .SelectMany(static names => names.Split(' '))
-                // Others could send anything.
-                .Where(static name => long.TryParse(name, out _))
+                // Others could send anything, and have.
+                .Where(static name => name.Length <= LONGEST_NAME && long.TryParse(name, out _))
                 .TakeLast(MOST_EARLIER)
         );
         data.Write($"delete from saved_games where player = {game.UserId}");

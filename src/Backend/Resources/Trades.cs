@@ -83,7 +83,9 @@ sealed class Trades : IKeepingResource
     static bool IsTraded(string goods) =>
         goods.Split(':') is ["0" or "1" or "3" or "4" or "5" or "6" or "7", var amount]
         && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out int count)
-        && count is > 0 and <= MOST_TRADED;
+        && count is > 0 and <= MOST_TRADED
+        // No zeros before it.
+        && amount == count.ToString(CultureInfo.InvariantCulture);
 
     static bool IsOpen(Database data, Trade trade) =>
         data.Number($"select count(*) from letters where receiver = {trade.ReceiverId} and trade = {trade.TradeId} and handled = {PENDING}")

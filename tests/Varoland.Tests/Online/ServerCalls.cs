@@ -6,6 +6,10 @@ using System.Text;
 using System.Text.Json;
 using System.Web;
 using Backend;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
 using Microsoft.IdentityModel.JsonWebTokens;
 
 namespace Varoland.Tests;
@@ -20,6 +24,9 @@ public abstract class ServerCalls : IDisposable
 
     /// <summary>Whose requests these are.</summary>
     protected string? Key { get; set; }
+
+    /// <summary>Where they seem to come from.</summary>
+    protected string? From { get; set; }
 
     public virtual void Dispose()
     {
@@ -48,6 +55,38 @@ public abstract class ServerCalls : IDisposable
     /// <summary>A server as others reach it, though they all sit at this machine.</summary>
     internal static Task<GameServer> Open(string? file = null, TimeProvider? clock = null) =>
         GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{FreePort()}"));
+
+    /// <summary>The same, and each request can say from which address it comes.</summary>
+    internal static Task<GameServer> OpenToAll(string? file = null, string address = "http://127.0.0.1")
+    {
+        int port = FreePort();
+        return GameServer.Start(
+            file,
+            null,
+            new($"{address}:{port}"),
+            static builder => builder.Services.AddSingleton<IStartupFilter, Travel>(),
+            kestrel => kestrel.Listen(IPAddress.Loopback, port)
+        );
+    }
+
+    protected const string FROM = "Test-From";
+
+    sealed class Travel : IStartupFilter
+    {
+        public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) =>
+            app =>
+            {
+                app.Use(
+                    (HttpContext caller, RequestDelegate go) =>
+                    {
+                        if (IPAddress.TryParse(caller.Request.Headers[FROM], out var from))
+                            caller.Connection.RemoteIpAddress = from;
+                        return go(caller);
+                    }
+                );
+                next(app);
+            };
+    }
 
     internal static int FreePort()
     {
@@ -125,6 +164,8 @@ public abstract class ServerCalls : IDisposable
         request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(signed));
         if (Key != null)
             request.Headers.Add("Player-Key", Key);
+        if (From != null)
+            request.Headers.Add(FROM, From);
         return client.SendAsync(request);
     }
 

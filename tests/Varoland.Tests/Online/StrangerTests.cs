@@ -140,15 +140,20 @@ public sealed class StrangerTests : ServerCalls
             ("POST", "trade", Offer("Ben", "3:-5", "3:1")),
             ("POST", "trade", Offer("Ben", "200:5", "3:1")),
             ("POST", "trade", Offer("Ben", "3:1,4:1", "3:1")),
+            ("POST", "trade", Offer("Ben", $"3:{new string('0', 400)}1", "3:1")),
             ("PUT", "quiz/versus", Duel("Eve", "Ben", 0, 1_000_000)),
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": 1000000000000}"""),
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": -1}"""),
             ("POST", "highscore/user", """{"NN": "Eve", "PT": 1000000000000}"""),
-            ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve", "AC": "{{new string('1', 500_000)}}"}"""),
+            ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve", "AC": "{{new string('1', 5000)}}"}"""),
+            ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve{{new string(' ', 50)}}"}"""),
+            ("PUT", "highscore/user/[Eve]/data", """{"NN": "Eve\u0000"}"""),
+            ("PUT", "highscore/user/[Eve]/data", """{"NN": "Eve\n"}"""),
+            ("DELETE", "notifications", """{"UserId": "[Eve]", "NotificationIds": [null]}"""),
             (
                 "DELETE",
                 "notifications",
-                $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 50_000))}}]}"""
+                $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 5000))}}]}"""
             ),
         ];
         foreach (var (method, path, body) in tries)
@@ -168,7 +173,7 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal(2, await Count("trade", Offer("Ben", "", ""), 5));
         Assert.InRange(await Count("trade", Offer("Ben", "3:1", "4:1"), 150), 50, 110);
         // She can't do it all again as somebody else, either.
-        Assert.InRange(await Count("highscore/user", """{"NN": "Eve's friend"}""", 50), 5, 30);
+        Assert.InRange(await Count("highscore/user", """{"NN": "Eve's friend"}""", 200), 100, 150);
 
         async Task<int> Count(string path, string body, int times)
         {
@@ -206,6 +211,21 @@ public sealed class StrangerTests : ServerCalls
         Assert.Null(await SignIn(server, "Anna", PASSWORD));
     }
 
+    [Theory]
+    [InlineData("http://127.0.0.1:9/signed-in", HttpStatusCode.OK)]
+    [InlineData("http://[::1]:9/signed-in", HttpStatusCode.OK)]
+    [InlineData("http://loopback:8000/", HttpStatusCode.BadRequest)]
+    [InlineData("http://127.0.0.1.example.org/", HttpStatusCode.BadRequest)]
+    [InlineData("https://example.org/", HttpStatusCode.BadRequest)]
+    [InlineData("http://127.0.0.1/%0A", HttpStatusCode.BadRequest)]
+    public async Task SigningInLeadsBackToThePlayersOwnComputer(string back, HttpStatusCode expected)
+    {
+        await using var open = await Open();
+        using var browser = new HttpClient();
+        string page = $"/sign-on/authorize?client_id=varoland&redirect_uri={back}&code_challenge=a";
+        Assert.Equal(expected, (await browser.GetAsync(new Uri(open.Address, page))).StatusCode);
+    }
+
     /// <summary>Behind one, all seem to come from this machine.</summary>
     [Fact]
     public async Task AProxyIsNotTakenForThePlayersOfThisMachine()
@@ -221,6 +241,43 @@ public sealed class StrangerTests : ServerCalls
         Assert.Null(await SignIn(server, "Anna", PASSWORD, from: "https://game.example.org"));
         Assert.Equal("https://game.example.org/api/pages/brochure?countryCode=DE", await Read(server, "/api/brochure?countryCode=DE"));
         Assert.Contains("\"issuer\":\"https://game.example.org/sign-on\"", await Read(server, "/sign-on/.well-known/openid-configuration"));
+    }
+
+    /// <summary>The ends of the first two are this machine's old address.</summary>
+    [Theory]
+    [InlineData("fe80::7f00:1", false)]
+    [InlineData("2001:db8::7f00:1", false)]
+    [InlineData("::ffff:192.168.1.7", false)]
+    [InlineData("::1", true)]
+    [InlineData("::ffff:127.0.0.2", true)]
+    public async Task OnlyThisMachineOpensWhatHasNoKeyYet(string from, bool isHere)
+    {
+        string anna;
+        await using (var closed = await Backend.GameServer.Start(file: Database))
+            anna = await Join(closed.Address, "Anna", "");
+        await using var open = await OpenToAll(Database);
+        (server, Key, From) = (open.Address, NewKey(), from);
+        var expected = isHere ? HttpStatusCode.OK : HttpStatusCode.Forbidden;
+        Assert.Equal(expected, (await Ask(server, "PUT", $"highscore/user/{anna}/data", new { NN = "Eve" })).StatusCode);
+        // The neighbours belong to nobody.
+        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "PUT", "highscore/user/made-up-1/data", new { NN = "Eve" })).StatusCode);
+    }
+
+    /// <summary>Each chooses a name and a password, and then gets a record.</summary>
+    [Fact]
+    public async Task ASchoolClassBehindOneAddressCanJoin()
+    {
+        await using var open = await Open();
+        server = open.Address;
+        Key = NewKey();
+        string[] players = await Task.WhenAll(
+            Enumerable
+                .Range(0, 32)
+                .Select(async i =>
+                    await Join(server, "Child " + i, (await SignIn(server, "Child " + i, PASSWORD, isNew: true))!.Value.Account)
+                )
+        );
+        Assert.Equal(32, players.Distinct().Count());
     }
 
     [Fact]

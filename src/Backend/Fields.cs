@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Backend;
+
+/// <summary>What a game writes into a request is one line, and never a long one. Whatever else comes is refused before anybody looks at it.</summary>
+static class Fields
+{
+    /// <summary>For lists, such as what a player owns, and the addresses of devices.</summary>
+    const int LONGEST = 1000;
+
+    /// <summary>For names, in letters as players count them: no field of the game takes more.</summary>
+    const int LONGEST_NAME = 40;
+
+    const int MOST = 20;
+
+    public static bool IsWritten(string? text) => text is { Length: <= LONGEST } && !text.Any(char.IsControl);
+
+    public static bool IsName(string text) => text.Length <= LONGEST_NAME || new StringInfo(text).LengthInTextElements <= LONGEST_NAME;
+
+    /// <summary>An address may carry a long proof, but it is one line, too.</summary>
+    public static bool AreWritten(IQueryCollection query) => query.All(static field => !field.Value.ToString().Any(char.IsControl));
+
+    /// <summary>The usual saved game needs no file on the way.</summary>
+    const int MOST_IN_MEMORY = 1 << 18;
+
+    /// <summary>Reads a form, which may bring files.</summary>
+    public static async Task<IFormCollection> ReadFields(this HttpRequest request)
+    {
+        if (!request.HasFormContentType)
+            throw new BadHttpRequestException("There is no form.");
+        try
+        {
+            var form = await request.ReadFormAsync(
+                new FormOptions
+                {
+                    MemoryBufferThreshold = MOST_IN_MEMORY,
+                    ValueCountLimit = MOST,
+                    ValueLengthLimit = LONGEST,
+                    KeyLengthLimit = LONGEST,
+                }
+            );
+            return form.All(static field => IsWritten(field.Value.ToString()))
+                ? form
+                : throw new InvalidDataException("A field is no line.");
+        }
+        catch (Exception e) when (e is InvalidDataException || e is IOException and not BadHttpRequestException)
+        {
+            throw new BadHttpRequestException("The form is damaged.", e);
+        }
+    }
+
+    /// <summary>The same for what comes as JSON.</summary>
+    public sealed class Reader : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String && reader.GetString() is { } text && IsWritten(text)
+                ? text
+                : throw new JsonException("It is no line of a game.");
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+}
