@@ -48,7 +48,7 @@ public sealed class ServerDeathJourney : IDisposable
             TheInbox.Answer(letter, true, _ => ended++);
             TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
             server.KillSoon(host, random);
-            host.Hear(() => ended == 1 && TheInbox.GetEntity()!.m_Paid.Count == 0);
+            host.Hear(() => ended == 1 && TheInbox.GetEntity()!.m_Ledger.m_Paid.Count == 0);
             server.Start();
             host.CloseDialogs();
 

@@ -199,14 +199,14 @@ public sealed class TwoHomesJourney : IDisposable
         var friend = FriendOf(giver);
         TheInbox.Offer(friend, given, asked);
         server.KillSoon(giver, random);
-        giver.Hear(static () => TheInbox.GetEntity()!.m_Paid.Count == 0);
+        giver.Hear(static () => TheInbox.GetEntity()!.m_Ledger.m_Paid.Count == 0);
         server.Start();
         giver.CloseDialogs();
         if (Offers().Count == 0)
         {
             giver.Enter();
             TheInbox.Offer(friend, given, asked);
-            giver.Hear(static () => TheInbox.GetEntity()!.m_Paid.Count == 0);
+            giver.Hear(static () => TheInbox.GetEntity()!.m_Ledger.m_Paid.Count == 0);
         }
         var offers = Offers();
         foreach (var offer in offers)

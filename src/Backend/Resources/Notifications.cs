@@ -81,26 +81,30 @@ sealed class Notifications : IKeepingResource
 
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapGet("/notifications", (string userId, bool? withThrown) => Results.Ok(
-                    data.Read(
-                            $"""
-                            select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
-                            where letters.receiver = {userId} and (thrown = '' or {withThrown == true}) order by number
-                            """,
-                            row => Understand(data, row)
-                        )
-                        .OfType<Letter>()
-                        .Select(letter => new
-                        {
-                            letter.Id,
-                            NotificationType = letter.Type,
-                            Sender = SenderOf(data, letter),
-                            Data = letter.About,
-                            NotificationHandledType = letter.Handled,
-                            letter.IsThrown,
-                        })
-                        .ToList()
-                ))
+        api.MapGet("/notifications", (string userId, bool? withThrown) =>
+                // Who isn't known here has no empty post, but none: the game would take it for that of another server.
+                Players.Find(data, userId) == null
+                    ? Results.NotFound()
+                    : Results.Ok(
+                        data.Read(
+                                $"""
+                                select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
+                                where letters.receiver = {userId} and (thrown = '' or {withThrown == true}) order by number
+                                """,
+                                row => Understand(data, row)
+                            )
+                            .OfType<Letter>()
+                            .Select(letter => new
+                            {
+                                letter.Id,
+                                NotificationType = letter.Type,
+                                Sender = SenderOf(data, letter),
+                                Data = letter.About,
+                                NotificationHandledType = letter.Handled,
+                                letter.IsThrown,
+                            })
+                            .ToList()
+                    ))
             .For<string>(data, static userId => userId);
 
         api.MapPut("/notifications", (Answer answer) =>

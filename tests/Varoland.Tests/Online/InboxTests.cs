@@ -135,6 +135,30 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((1, 100), (TheInbox.Count, Ice));
     }
 
+    /// <summary>They kept the ledger among the letters, and didn't say whose trades these were.</summary>
+    [Fact]
+    public void WhatEarlierGamesKeptIsTakenOver()
+    {
+        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
+        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
+        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
+        TheInbox.OnLoad(
+            new()
+            {
+                m_Trades = new() { [offer.ID!] = TradeStep.DONE, ["elsewhere"] = TradeStep.DONE },
+                m_Paid = new() { ["lost"] = new(Currency.ICE, 7) },
+                m_Thrown = ["there"],
+                m_Elsewhere = new() { ["other server"] = [new() { ID = "there" }] },
+            }
+        );
+        Fetch();
+        Assert.Equal((100, 107), (Wood, Ice));
+        var post = TheInbox.GetEntity()!;
+        Assert.Contains("elsewhere", post.m_Ledger.m_Trades);
+        Assert.Equal("there", Assert.Single(post.m_Others["other server"].m_Thrown));
+        Assert.Empty(post.m_Thrown);
+    }
+
     [Fact]
     public void PostOfAnotherAccountBringsNothing()
     {
@@ -271,11 +295,11 @@ public sealed class InboxTests : OnlineHost
     public void AnEmptyInboxRemembersWhoGotAGiftAndANewGameNothing()
     {
         TheInbox.AddGiftedPlayer(ben);
-        TheInbox.GetEntity()!.m_Paid["offer"] = new(Currency.WOOD, 5);
+        TheInbox.GetEntity()!.m_Ledger.m_Paid["offer"] = new(Currency.WOOD, 5);
         TheInbox.Empty();
-        Assert.Equal((ben.Id, 1), (Assert.Single(TheInbox.GiftedPlayerIDs!), TheInbox.GetEntity()!.m_Paid.Count));
+        Assert.Equal((ben.Id, 1), (Assert.Single(TheInbox.GiftedPlayerIDs!), TheInbox.GetEntity()!.m_Ledger.m_Paid.Count));
         TheInbox.Clear();
-        Assert.Empty(TheInbox.GetEntity()!.m_Paid);
+        Assert.Empty(TheInbox.GetEntity()!.m_Ledger.m_Paid);
         Assert.Empty(TheInbox.GiftedPlayerIDs!);
     }
 

@@ -8,23 +8,13 @@ public enum AnswerResult
     CantPay,
 }
 
-/// <summary>How far this game has come with a trade.</summary>
-public enum TradeStep
-{
-    /// <summary>Nothing has moved, or it has come back.</summary>
-    NONE,
-
-    /// <summary>The player's own offer is paid, and the friend thinks about it.</summary>
-    PAID,
-
-    DONE,
-}
-
-// Trades and gifts, from the first try to the end. What they move is moved here, whatever becomes of the page on which the player gave them.
+// Trades and gifts, from the first try to the end, whatever becomes of the page on which the player gave them. What they move stands in the ledger.
 public sealed partial class InboxManager
 {
     readonly TradeWebService m_TradeService = new();
     readonly HashSet<string?> answering = [];
+
+    TradeLedger Ledger => m_Entity!.m_Ledger;
 
     /// <summary>Can't be answered again before the server has said something.</summary>
     public bool IsAnswering(InboxEntity item) => answering.Contains(item.ID);
@@ -40,7 +30,7 @@ public sealed partial class InboxManager
     public void Offer(PlayerEntity friend, Quantity send, Quantity receive)
     {
         var offer = new TradeEntity(ThePlayer.GetPlayerId(), friend.Id, [send], [receive]);
-        if (send.Amount <= 0 || !Pay(offer.ID!, send))
+        if (send.Amount <= 0 || !Ledger.Pay(offer.ID!, send))
         {
             UIMarketAdapter.ShowInsufficientResourcesDialog(send);
             return;
@@ -49,13 +39,13 @@ public sealed partial class InboxManager
         TheGame.Save(isSaved =>
         {
             if (!isSaved)
-                GiveBack(offer.ID!);
+                Ledger.GiveBack(offer.ID!);
             else
                 Send(offer, friend, (isSent, _) =>
                 {
                     if (isSent)
                         return;
-                    GiveBack(offer.ID!);
+                    Ledger.GiveBack(offer.ID!);
                     TheDialogs.TellOfNoConnection();
                 });
         });
@@ -72,10 +62,7 @@ public sealed partial class InboxManager
             {
                 if (trade.IsGift)
                     TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
-                // The friend may have answered already.
-                else
-                    game!.m_Trades.TryAdd(trade.ID!, TradeStep.PAID);
-                game!.m_Paid.Remove(name);
+                Ledger.Confirm(name, trade);
                 Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
             }
             listener?.Invoke(trade != null, trade);
@@ -84,24 +71,6 @@ public sealed partial class InboxManager
                 TheGame.Market?.Observer.SavedGames.Send();
         });
     }
-
-    bool Pay(string trade, Quantity? price)
-    {
-        if (!CashManager.DoTransaction(price, subtract: true))
-            return false;
-        m_Entity!.m_Paid[trade] = price!;
-        return true;
-    }
-
-    /// <summary>Without a payment another game has been loaded since, and what was paid belongs to that one.</summary>
-    void GiveBack(string trade)
-    {
-        if (m_Entity!.m_Paid.Remove(trade, out var price))
-            CashManager.DoTransaction(price, subtract: false);
-    }
-
-    /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
-    void TakeBackPayments() => GameManager.WithoutPlaying(() => m_Entity!.m_Paid.Keys.ToList().ForEach(GiveBack));
 
     // ---- answers ----
 
@@ -120,7 +89,7 @@ public sealed partial class InboxManager
             listener(AnswerResult.Failed);
             return;
         }
-        if (isTrade && !Pay(trade.ID!, trade.RecipientTradeValue?[0]))
+        if (isTrade && !Ledger.Pay(trade.ID!, trade.RecipientTradeValue?[0]))
         {
             listener(AnswerResult.CantPay);
             return;
@@ -133,7 +102,7 @@ public sealed partial class InboxManager
             // An earlier answer had arrived, although the player was told that it had not. What the friend was told holds.
             bool isOther = !isSent && m_TradeService.WasAnsweredOtherwise;
             if (!isSent)
-                GiveBack(trade.ID!);
+                Ledger.GiveBack(trade.ID!);
             if (isSent || isOther)
                 item.Data.TradeStatus =
                     isSent ? answer
@@ -155,7 +124,7 @@ public sealed partial class InboxManager
     /// <summary>The friend knows how a trade or a gift ended. False if the player can't pay for it yet.</summary>
     bool Conclude(InboxEntity item)
     {
-        if (!Settle(item))
+        if (!Ledger.Settle(item.Data))
             return false;
         UpdateInboxItem(item, item.Data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
         return true;
@@ -185,39 +154,11 @@ public sealed partial class InboxManager
         // What earlier games have done they have told the server only.
         if (letter.Option != InboxOptionTag.PENDING && !TradeEntity.IsNamedByGame(data.TradeId ?? ""))
             return true;
-        if (!Settle(letter))
+        if (!Ledger.Settle(letter.Data))
             return false;
         if (letter.Tag == InboxTag.TRADE_REQUEST && letter.Option == InboxOptionTag.PENDING)
             m_Entity!.m_Unsent[letter.ID!] = letter.Option =
                 data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED;
-        return true;
-    }
-
-    /// <summary>
-    /// Moves what a trade still has to move in this game, which may not be the one in which it was agreed: an answer got lost, or the player
-    /// went on with an earlier copy. False if they can't pay yet; then it waits.
-    /// </summary>
-    bool Settle(InboxEntity letter)
-    {
-        var (data, trades, paid) = (letter.Data, m_Entity!.m_Trades, m_Entity.m_Paid);
-        if (data is not { TradeId: { Length: > 0 } name, SenderTradeValue: [var given, ..], RecipientTradeValue: [var asked, ..] })
-            return true;
-        var step = trades.GetValueOrDefault(name);
-        if (step == TradeStep.DONE)
-            return true;
-        bool isOwn = data.SenderId == ThePlayer.GetPlayerId();
-        var (price, goods) = isOwn ? (given, asked) : (asked, given);
-        bool isPaid = paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
-        if (data.TradeStatus == TradeTag.ACCEPTED)
-        {
-            if (!isPaid && !CashManager.DoTransaction(price, subtract: true))
-                return false;
-            CashManager.DoTransaction(goods, subtract: false);
-        }
-        else if (isPaid)
-            CashManager.DoTransaction(price, subtract: false);
-        paid.Remove(name);
-        trades[name] = TradeStep.DONE;
         return true;
     }
 }

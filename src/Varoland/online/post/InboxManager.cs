@@ -5,7 +5,8 @@ namespace Varoland;
 /// </summary>
 public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxManager.ContentEntity>
 {
-    public sealed class ContentEntity : Entity
+    /// <summary>The letters of one server, and what it has yet to hear of them.</summary>
+    public class PostEntity : Entity
     {
         public List<InboxEntity> m_Items = [];
 
@@ -15,14 +16,39 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         /// <summary>Messages that the player threw away, as long as the server may still have them.</summary>
         public List<string> m_Thrown = [];
 
-        /// <summary>What was paid for trades that the server hasn't confirmed yet, by their names.</summary>
-        public Dictionary<string, Quantity> m_Paid = [];
+        /// <summary>Goes on with the letters of another post, which keeps them, too.</summary>
+        public void Take(PostEntity other) =>
+            (m_Items, m_Unsent, m_Thrown) = ([.. other.m_Items], other.m_Unsent.ToDictionary(), [.. other.m_Thrown]);
+    }
 
-        /// <summary>How far this game has come with trades that the server may still tell of.</summary>
-        public Dictionary<string, TradeStep> m_Trades = [];
+    /// <summary>The post of the server at which the player is, and what they have kept of others.</summary>
+    public sealed class ContentEntity : PostEntity
+    {
+        public TradeLedger m_Ledger = new();
 
-        /// <summary>The messages of other servers, until the player is back there.</summary>
-        public Dictionary<string, List<InboxEntity>> m_Elsewhere = [];
+        /// <summary>The post of other servers, until the player is back there.</summary>
+        public Dictionary<string, PostEntity> m_Others = [];
+
+        // Where earlier games kept all that.
+        public Dictionary<string, Quantity>? m_Paid;
+        public Dictionary<string, TradeStep>? m_Trades;
+        public Dictionary<string, List<InboxEntity>>? m_Elsewhere;
+
+        internal void TakeOver()
+        {
+            foreach (var (trade, price) in m_Paid ?? [])
+                m_Ledger.m_Paid[trade] = price;
+            foreach (var (trade, step) in m_Trades ?? [])
+                m_Ledger.m_Trades[trade] = new() { m_Step = step };
+            foreach (var (server, items) in m_Elsewhere ?? [])
+            {
+                // Nobody knows which server hasn't heard of these. Each forgets what isn't its own.
+                var post = m_Others[server] = new();
+                post.Take(this);
+                post.m_Items = items;
+            }
+            (m_Paid, m_Trades, m_Elsewhere) = (null, null, null);
+        }
     }
 
     readonly InboxWebService m_Service = new();
@@ -54,8 +80,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     protected override void Take(ContentEntity? saved)
     {
         m_Entity = saved ?? new();
-        if (saved != null)
-            TakeBackPayments();
+        m_Entity.TakeOver();
+        m_Entity.m_Ledger.GiveAllBack();
         OnInboxUpdated.Tell(Items);
     }
 
@@ -77,15 +103,16 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         base.Clear();
     }
 
-    /// <summary>Each server has its own post. What is owed for trades is the same everywhere.</summary>
+    /// <summary>
+    /// Each server has its own post. One that doesn't know the player yet may be the same at another address; the game's own never is.
+    /// </summary>
     public void Move(string from, string to, bool isKnownThere)
     {
-        m_Entity!.m_Elsewhere[from] = [.. Items];
-        if (!isKnownThere)
+        var post = m_Entity!;
+        (post.m_Others[from] = new()).Take(post);
+        if (!isKnownThere && !Endpoints.IsHome)
             return;
-        Items.Clear();
-        if (m_Entity.m_Elsewhere.Remove(to, out var known))
-            Items.AddRange(known);
+        post.Take(post.m_Others.Remove(to, out var known) ? known : new());
         OnInboxUpdated.Tell(Items);
     }
 
@@ -129,7 +156,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                     item.Option = option;
             if (items != null)
             {
-                ForgetTrades(items);
+                game.m_Ledger.Forget(id, items);
                 TakeThrown(items);
                 Forget(reported.Keys.Concat(thrown), items);
                 LeaveOut(items);
@@ -196,14 +223,6 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         }
     }
 
-    /// <summary>What no letter tells of any more can't move goods again.</summary>
-    void ForgetTrades(List<InboxEntity> items)
-    {
-        var trades = m_Entity!.m_Trades;
-        foreach (var (trade, _) in trades.Where(t => t.Value == TradeStep.DONE && !items.Exists(i => i.Data.TradeId == t.Key)))
-            trades.Remove(trade);
-    }
-
     /// <summary>A player who has gone on with another of their games than the one in which they read these has yet to get their goods.</summary>
     void TakeThrown(List<InboxEntity> items)
     {
@@ -260,12 +279,12 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     internal void Report(Dictionary<string, InboxOptionTag> settled)
     {
-        var unsent = m_Entity!.m_Unsent;
-        foreach (var (id, option) in settled.Where(s => unsent.ContainsKey(s.Key)))
+        var post = m_Entity!;
+        foreach (var (id, option) in settled.Where(s => post.m_Unsent.ContainsKey(s.Key)))
             m_Service.UpdateInboxItem(new() { ID = id }, option, isSent =>
             {
                 if (isSent)
-                    unsent.Remove(id);
+                    post.m_Unsent.Remove(id);
             });
     }
 

@@ -1,0 +1,98 @@
+namespace Varoland;
+
+/// <summary>How far this game has come with a trade.</summary>
+public enum TradeStep
+{
+    /// <summary>Nothing has moved, or it has come back.</summary>
+    NONE,
+
+    /// <summary>The player's own offer is paid, and the friend thinks about it.</summary>
+    PAID,
+
+    DONE,
+}
+
+/// <summary>
+/// What this game has moved for trades, so that all goods move once, however often it is told how a trade ended. It goes wherever the game goes.
+/// </summary>
+public sealed class TradeLedger
+{
+    public sealed class Entry
+    {
+        public TradeStep m_Step;
+
+        /// <summary>Whose trade it is. Each server knows the player by another ID. Earlier games didn't say.</summary>
+        public string? m_Player;
+    }
+
+    /// <summary>What was paid for trades that the server hasn't confirmed yet, by their names.</summary>
+    public Dictionary<string, Quantity> m_Paid = [];
+
+    /// <summary>Those that a server may still tell of.</summary>
+    public Dictionary<string, Entry> m_Trades = [];
+
+    static Entry Now(TradeStep step) => new() { m_Step = step, m_Player = ThePlayer.GetPlayerId() };
+
+    public bool Pay(string trade, Quantity? price)
+    {
+        if (!CashManager.DoTransaction(price, subtract: true))
+            return false;
+        m_Paid[trade] = price!;
+        return true;
+    }
+
+    /// <summary>Without a payment another game has been loaded since, and what was paid belongs to that one.</summary>
+    public void GiveBack(string trade)
+    {
+        if (m_Paid.Remove(trade, out var price))
+            CashManager.DoTransaction(price, subtract: false);
+    }
+
+    /// <summary>The game ended before the server answered: a player who paid can decide again.</summary>
+    public void GiveAllBack() => GameManager.WithoutPlaying(() => m_Paid.Keys.ToList().ForEach(GiveBack));
+
+    /// <summary>The server has the player's offer, and may have given it another name.</summary>
+    public void Confirm(string offer, TradeEntity trade)
+    {
+        m_Paid.Remove(offer);
+        // The friend may have answered already.
+        if (!trade.IsGift)
+            m_Trades.TryAdd(trade.ID!, Now(TradeStep.PAID));
+    }
+
+    /// <summary>
+    /// Moves what a trade that has ended still has to move in this game, which may not be the one in which it was agreed: an answer got lost,
+    /// or the player went on with an earlier copy. False if they can't pay yet; then it waits.
+    /// </summary>
+    public bool Settle(InboxDataEntity trade)
+    {
+        if (trade is not { TradeId: { Length: > 0 } name, SenderTradeValue: [var given, ..], RecipientTradeValue: [var asked, ..] })
+            return true;
+        var step = m_Trades.GetValueOrDefault(name)?.m_Step;
+        if (step == TradeStep.DONE)
+            return true;
+        bool isOwn = trade.SenderId == ThePlayer.GetPlayerId();
+        var (price, goods) = isOwn ? (given, asked) : (asked, given);
+        bool isPaid = m_Paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
+        if (trade.TradeStatus == TradeTag.ACCEPTED)
+        {
+            if (!isPaid && !CashManager.DoTransaction(price, subtract: true))
+                return false;
+            CashManager.DoTransaction(goods, subtract: false);
+        }
+        else if (isPaid)
+            CashManager.DoTransaction(price, subtract: false);
+        m_Paid.Remove(name);
+        m_Trades[name] = Now(TradeStep.DONE);
+        return true;
+    }
+
+    /// <summary>What none of a player's letters tells of any more can't move goods again. Another server's letters don't say that.</summary>
+    public void Forget(string player, List<InboxEntity> letters)
+    {
+        var told = letters.Select(static l => l.Data.TradeId).ToHashSet();
+        foreach (var (trade, entry) in m_Trades)
+            if (entry.m_Step == TradeStep.DONE && entry.m_Player == player && !told.Contains(trade))
+                m_Trades.Remove(trade);
+    }
+}
