@@ -8,11 +8,17 @@ namespace Engine;
 /// <summary>The fonts of a host, by the names that the game gives them. The first one is the default.</summary>
 public sealed class Fonts : IDisposable
 {
+    const int FIRST_EMOJI = 0x1F000;
+
+    /// <summary>Words in the names of fonts that can stand in.</summary>
+    const string SANS = "Sans",
+        EMOJI = "Emoji";
+
     readonly Dictionary<string, FontFace> byName = new(StringComparer.OrdinalIgnoreCase);
     readonly List<FontFace> inOrder = [];
     readonly Dictionary<int, FontFace?> substitutes = [];
     readonly List<FontFace> ofSystem = [];
-    List<SKTypeface>? installed;
+    readonly Dictionary<string, List<SKTypeface>> installed = [];
     FontFace? none;
 
     /// <summary>Registers a font file. Texts that mark words as bold take the font named there.</summary>
@@ -67,9 +73,13 @@ public sealed class Fonts : IDisposable
     {
         if (substitutes.TryGetValue(letter, out var found))
             return found;
-        found = inOrder.Find(f => f.Has(letter)) ?? ofSystem.Find(f => f.Has(letter));
+        found = inOrder.Find(f => f.Has(letter));
         if (found == null && FindInSystem(letter) is { } type)
-            ofSystem.Add(found = new(type));
+        {
+            found = ofSystem.Find(f => f.Type == type);
+            if (found == null)
+                ofSystem.Add(found = new(type));
+        }
         if (found == null)
             Host.Current.Log.Once($"No font has the letter {char.ConvertFromUtf32(letter)} (U+{letter:X4})");
         return substitutes[letter] = found;
@@ -79,15 +89,21 @@ public sealed class Fonts : IDisposable
     {
         if (!OperatingSystem.IsLinux())
             return SKFontManager.Default.MatchCharacter(letter);
-        // Skia's build for Linux knows no installed fonts.
-        return (installed ??= [.. InstalledFonts()]).Find(type =>
+        // Skia's build for Linux knows no installed fonts. Many plain ones have emoji, too, but without colour.
+        string[] kinds = letter >= FIRST_EMOJI ? [EMOJI, SANS] : [SANS, EMOJI];
+        return kinds.Select(kind => Installed(kind).Find(Has)).FirstOrDefault(static type => type != null);
+
+        bool Has(SKTypeface type)
         {
             using var letters = new SKFont(type);
             return letters.ContainsGlyph(letter);
-        });
+        }
     }
 
-    static IEnumerable<SKTypeface> InstalledFonts()
+    List<SKTypeface> Installed(string kind) =>
+        installed.TryGetValue(kind, out var known) ? known : installed[kind] = [.. FindInstalled(kind)];
+
+    static IEnumerable<SKTypeface> FindInstalled(string kind)
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         foreach (string folder in new[] { Path.Combine(home, ".local/share/fonts"), "/usr/share/fonts", "/usr/local/share/fonts" })
@@ -95,15 +111,15 @@ public sealed class Fonts : IDisposable
             if (!Directory.Exists(folder))
                 continue;
             var everywhere = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-            foreach (string file in Directory.EnumerateFiles(folder, "*.?t?", everywhere).Where(IsPlainSans).Order(StringComparer.Ordinal))
+            foreach (string file in Directory.EnumerateFiles(folder, "*.?t?", everywhere).Where(IsPlain).Order(StringComparer.Ordinal))
                 if (SKTypeface.FromFile(file) is { } type)
                     yield return type;
         }
 
-        static bool IsPlainSans(string file)
+        bool IsPlain(string file)
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            return name.Contains("Sans", StringComparison.OrdinalIgnoreCase)
+            return name.Contains(kind, StringComparison.OrdinalIgnoreCase)
                 && !Others.Any(o => name.Contains(o, StringComparison.OrdinalIgnoreCase));
         }
     }

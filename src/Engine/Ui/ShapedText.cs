@@ -57,7 +57,11 @@ internal sealed class ShapedText
                 char.IsSurrogatePair(Plain, i) ? char.ConvertToUtf32(Plain, i)
                 : char.IsSurrogate(Plain[i]) ? 0xFFFD
                 : Plain[i];
-            var wanted = style.Face.Has(letter) || IsInvisible(letter) ? style.Face : fonts.Substitute(letter) ?? style.Face;
+            // What joins or varies emoji belongs to the one before it.
+            var wanted =
+                letter is 0x200D or 0xFE0F ? used
+                : style.Face.Has(letter) || IsInvisible(letter) ? style.Face
+                : fonts.Substitute(letter) ?? style.Face;
             if (wanted != used)
             {
                 Flush(i);
