@@ -181,6 +181,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             File.WriteAllBytes(file, host.ToPng());
         measures?.Print(host);
         record.Close();
+        window?.Hide();
         return 0;
     }
 

@@ -92,6 +92,9 @@ public sealed unsafe class Window : Screen, ICardWindow
     /// <summary>Lets the system mark it until the player looks.</summary>
     public void AskForAttention() => SDL_FlashWindow(Handle, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
 
+    /// <summary>What is still to be done at the end needs nobody to watch.</summary>
+    internal void Hide() => SDL_HideWindow(Handle);
+
     public void Resize(int newWidth, int newHeight)
     {
         SDL_SetWindowSize(Handle, newWidth, newHeight);
