@@ -139,6 +139,9 @@ public sealed class GameServer : IAsyncDisposable
             .Where(static t => t.IsClass && t.IsAssignableTo(typeof(T)))
             .Select(static t => (T)Activator.CreateInstance(t, nonPublic: true)!);
 
+    /// <summary>Else the file is opened when somebody first needs it. Fails if nothing can be kept there.</summary>
+    internal Task OpenFile() => data.InTurn<int>(static () => new(0));
+
     /// <summary>Deletes a player with all that belongs to them.</summary>
     public Task Forget(string id) =>
         data.InTurn(() =>

@@ -19,14 +19,34 @@ sealed class Site(Uri? address)
     /// <summary>Another program stands before it, speaks TLS with everybody, and passes on what they say.</summary>
     public bool IsBehindProxy => address?.Scheme == Uri.UriSchemeHttps;
 
-    /// <summary>The beginning of all links that lead here.</summary>
-    public string Root(HttpRequest request) =>
-        address == null ? $"{request.Scheme}://{request.Host}" : address.GetLeftPart(UriPartial.Authority);
+    /// <summary>The one that it was given; without one, where it was found.</summary>
+    public string Address(HttpRequest request) => address?.GetLeftPart(UriPartial.Authority) ?? Root(request);
 
-    /// <summary>Pages from elsewhere come under a name of their own. Many proxies call the server by this machine's.</summary>
-    public bool IsCalled(string name) =>
-        string.Equals(name, address?.Host, StringComparison.OrdinalIgnoreCase)
-        || (!IsOpen || IsBehindProxy) && (name == "localhost" || IPAddress.TryParse(name, out var ip) && IPAddress.IsLoopback(ip));
+    /// <summary>
+    /// The beginning of all links that lead here: the address under which somebody has found it, as they may know no other. What a proxy
+    /// writes there, nobody else can use.
+    /// </summary>
+    public string Root(HttpRequest request) =>
+        IsBehindProxy ? address!.GetLeftPart(UriPartial.Authority) : $"{request.Scheme}://{request.Host}";
+
+    /// <summary>
+    /// Pages from elsewhere come under a name of their own, which may lead here, but never under a number or a name that only this machine
+    /// has. A proxy calls the server by its address or by this machine's.
+    /// </summary>
+    public bool IsCalled(string name)
+    {
+        bool isDirect = IsOpen && !IsBehindProxy;
+        if (IPAddress.TryParse(name, out var number))
+            return isDirect || IPAddress.IsLoopback(number) || name == address?.Host;
+        return IsOneOf(["localhost", address?.Host], name) || isDirect && IsOneOf(Names.Value, name);
+    }
+
+    static bool IsOneOf(IEnumerable<string?> names, string name) => names.Contains(name, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Networks at home find computers by their bare name, or with an end that nobody in the world can have.</summary>
+    static readonly Lazy<string[]> Names = new(static () =>
+        [.. new[] { "", ".local", ".lan", ".home", ".home.arpa", ".internal" }.Select(static end => Dns.GetHostName() + end)]
+    );
 
     /// <summary>Drawing takes long. Where many may ask for the same, it is done once.</summary>
     /// <param name="what">One of few names.</param>
@@ -47,6 +67,14 @@ sealed class Site(Uri? address)
         Plain(caller.RemoteIpAddress) is not { } from ? ""
         : from.AddressFamily == AddressFamily.InterNetwork ? from.ToString()
         : Convert.ToHexString(from.GetAddressBytes()[..(NETWORK_BITS / 8)]);
+}
+
+/// <summary>Games that find the server under several addresses learn that it is one.</summary>
+sealed class Addresses : IResource
+{
+    public void Map(RouteGroupBuilder api) =>
+        api.MapGet("/address", (HttpRequest request) => Results.Text(request.HttpContext.Site().Address(request)))
+            .WithMetadata(new Unsigned());
 }
 
 static class SiteExtensions

@@ -1,4 +1,8 @@
 using System.Globalization;
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
 
 namespace Backend;
 
@@ -34,16 +38,48 @@ public static class Standalone
         try
         {
             await using var server = await GameServer.Start(port, file, address: address);
-            Console.WriteLine($"The game server listens. Games reach it with --server {server.Address}");
+            await server.OpenFile();
+            Console.WriteLine($"The game server listens. Games reach it with --server {server.Address.GetLeftPart(UriPartial.Authority)}");
+            if (address?.Scheme == Uri.UriSchemeHttps)
+                Console.WriteLine($"It listens at port {port} of this computer only, where the proxy for that address passes on to it");
+            else if (address != null && !await LeadsHere(address.Host))
+                Console.WriteLine($"This computer doesn't seem to be {address.Host}: others may look for the server elsewhere");
             Console.WriteLine($"What it learns stays in {Path.GetFullPath(file)}");
             await server.Ended;
             return 0;
         }
+        catch (SocketException e)
+        {
+            return Fail($"It can't listen at port {address?.Port ?? port} ({e.Message}). Others are free, as in http://192.168.1.5:5080");
+        }
+        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
+        {
+            return Fail($"Nothing can be kept in {Path.GetFullPath(file)}: {e.Message}");
+        }
         catch (IOException e)
         {
-            Console.Error.WriteLine(e.Message);
-            return 1;
+            return Fail(e.Message);
         }
+    }
+
+    /// <summary>It is one of this computer's own, or a name for one.</summary>
+    static async Task<bool> LeadsHere(string address)
+    {
+        try
+        {
+            var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(static n => n.GetIPProperties().UnicastAddresses);
+            return (await Dns.GetHostAddressesAsync(address)).Any(a => IPAddress.IsLoopback(a) || own.Any(o => o.Address.Equals(a)));
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    static int Fail(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 1;
     }
 
     static int Refuse(string why)
