@@ -62,11 +62,11 @@ public static partial class Gallery
         string[] ways = ["", "_" + TURNED];
         foreach (string way in ways)
             for (int market = 1; market <= 5; market++)
-                for (int level = 1; level <= 2; level++)
+                for (int level = 1; level <= (market == 5 ? 6 : 4); level++)
                 {
                     yield return $"{ELEMENTS}Checkout_m{market}_l{level}{way}";
                     for (int lamp = 1; market >= 4 && lamp <= 2; lamp++) yield return $"{ELEMENTS}Checkout_m{market}_l{level}_{lamp}{way}";
-                    if (market >= 4) yield return $"{ELEMENTS}BakingStation_m{market}_l{level}{way}";
+                    if (market >= 4 && level <= 2) yield return $"{ELEMENTS}BakingStation_m{market}_l{level}{way}";
                 }
         foreach (var kind in Enum.GetValues<DecorType>()) 
             foreach (string start in new[] { ELEMENTS, ICON }) yield return $"{start}Decor_m1_{(int)kind}";
@@ -75,7 +75,7 @@ public static partial class Gallery
 
     static IEnumerable<string> CartParts() =>
         from market in Enumerable.Range(2, 4)
-        from level in Enumerable.Range(1, 2)
+        from level in Enumerable.Range(1, CartMake.LevelsOf(market))
         from size in Enumerable.Range(1, 2)
         from side in Enumerable.Range(1, 2)
         from part in new[] { "Basket_{0}_1", "Basket_{0}_2", "Content_{0}_x2", "Content_{0}_x3" }
@@ -83,7 +83,7 @@ public static partial class Gallery
 
     static IEnumerable<string> CartStations() =>
         from market in Enumerable.Range(2, 4)
-        from level in Enumerable.Range(1, 2)
+        from level in Enumerable.Range(1, CartMake.LevelsOf(market))
         from state in new[] { "x3", "x2", "x1", "x3_p0", "x3_p1", "x3_p2" }
         select $"{ELEMENTS}CartStack_m{market}_l{level}_{state}";
 

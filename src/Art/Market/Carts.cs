@@ -7,16 +7,25 @@ namespace Art;
 [Flags]
 public enum CartLayers { Far = 1, Goods = 2, Near = 4, All = 7 }
 
-/// <summary>The carts of a market: each market level has its own make, and the station's second level a finer one.</summary>
+/// <summary>The carts of a market: each market level has its own make, and each further level of the station a finer one.</summary>
 public sealed record CartMake(int Market, int Level = 1, bool IsChild = false)
 {
     public float Size => IsChild ? 0.8f : 1;
 
     public SKColor Color => (Market, IsChild) switch
     {
-        (<= 2, false) => Coral, (3, false) => Hex("F59A4B"), (4, false) => Hex("62AEE8"), (_, false) => Level > 1 ? Berry : Grape,
-        (<= 2, true) => Teal, (3, true) => Sun, (4, true) => Mint, (_, true) => Level > 1 ? Sky : Hex("F2A8C8"),
+        (<= 2, false) => Coral, (3, false) => Hex("F59A4B"), (4, false) => Hex("62AEE8"), (_, false) => Grand[Math.Clamp(Level, 1, Grand.Length) - 1].Adult,
+        (<= 2, true) => Teal, (3, true) => Sun, (4, true) => Mint, (_, true) => Grand[Math.Clamp(Level, 1, Grand.Length) - 1].Child,
     };
+
+    // The last market has many steps, and each shows from afar.
+    static readonly (SKColor Adult, SKColor Child)[] Grand =
+    [
+        (Grape, Hex("F2A8C8")), (Berry, Sky), (Teal, Sun), (Hex("3F86C8"), Coral), (Coral, Mint), (Hex("45437E"), Rose),
+    ];
+
+    /// <summary>So many makes a market has.</summary>
+    public static int LevelsOf(int market) => market >= 5 ? Grand.Length : 2;
 
     public SKColor Handle => Market switch { <= 2 => Teal, 3 => Coral, 4 => Hex("3F86C8"), _ => Hex("EDBE55") };
 }
@@ -27,19 +36,19 @@ public static class Carts
     /// <summary>Length and width of the tub, its floor and its rim, and how far the rim stands out.</summary>
     readonly record struct Tub(float Length, float Width, float Floor, float Rim, float Flare);
 
-    static Tub Of(int market) => market switch
+    static Tub Of(CartMake make) => make.Market switch
     {
         <= 2 => new(0.36f, 0.34f, 0.22f, 0.46f, 0.03f), // a deep tub on wheels
         3 => new(0.5f, 0.36f, 0.24f, 0.5f, 0.02f),
         4 => new(0.52f, 0.38f, 0.29f, 0.53f, 0.035f),   // with a tray below
-        _ => new(0.54f, 0.4f, 0.3f, 0.54f, 0.05f),
+        _ => new(0.54f + (make.Level - 1) * 0.015f, 0.4f + (make.Level - 1) * 0.01f, 0.3f, 0.54f, 0.05f),
     };
 
     /// <param name="along">It rolls along x.</param>
     /// <param name="ahead">+1 rolls away from the camera, -1 towards it.</param>
     public static void Draw(Pen g, CartMake make, bool along, int ahead, string[] goods, CartLayers layers = CartLayers.All)
     {
-        var tub = Of(make.Market);
+        var tub = Of(make);
         float size = make.Size, x = tub.Length * size / 2, y = tub.Width * size / 2, z0 = tub.Floor * size, z1 = tub.Rim * size;
         float flare = tub.Flare * size;
         var c = make.Color;

@@ -18,7 +18,7 @@ public static class Furniture
 
     /// <summary>
     /// A checkout on two cells (1 deep, 2 long). The cashier stands behind the counter; without one the till is closed.
-    /// The upgraded till has a rack of sweets and a star on its number.
+    /// Upgraded tills have a rack of sweets, and a star around their number for each step.
     /// </summary>
     public static void Checkout(Pen g, Look? cashier, Pose pose, int number, int level = 1, string[]? belt = null, bool turned = false,
         int upgrade = 1)
@@ -45,10 +45,21 @@ public static class Furniture
         s.Box(0.2f, 0.12f, 0.02f, 0.2f, 0.52f, 0.74f, WoodLight, 0.005f); s.Box(0.2f, 0.12f, 0.2f, 0.02f, 0.52f, 0.74f, WoodLight, 0.005f);
         if (upgrade > 1) Sweets(s, trim);
         var ring = level switch { 1 => WoodDark, 4 => Hex("62AEE8"), _ => Sun };
-        if (upgrade > 1) g.Card(foot.X, foot.Y - 0.98f, () => Icons.Draw(g, "star"), 0.3f);
+        Stars(g, foot.X, foot.Y - 0.8f, upgrade - 1);
         g.Ball(foot.X, foot.Y - 0.8f, 0.135f, ring);
         g.Dot(foot.X, foot.Y - 0.8f, 0.098f, level == 1 ? Cream : White);
         Lettering.Draw(g, number.ToString(), foot.X, foot.Y - 0.738f, 0.18f, Ink, Lettering.Align.Center);
+    }
+
+    // In an arc over the number, so that the lamp above it stays free.
+    static void Stars(Pen g, float x, float y, int count)
+    {
+        const float away = 0.23f, apart = 0.72f;
+        for (int i = 0; i < count; i++)
+        {
+            float turn = (i - (count - 1) / 2f) * apart;
+            g.Card(x + away * MathF.Sin(turn), y - away * MathF.Cos(turn), () => Icons.Draw(g, "star"), count > 1 ? 0.19f : 0.26f);
+        }
     }
 
     static SKPoint Post(Spot s) => s.P(0.3f, 1.8f, 0.5f);
@@ -58,7 +69,7 @@ public static class Furniture
     {
         var foot = Post(new Spot(g, turned));
         var c = open ? Hex("3FC56B") : Hex("E8544F");
-        float x = foot.X, y = foot.Y - 0.8f, top = y - (upgrade > 1 ? 0.4f : 0.24f);
+        float x = foot.X, y = foot.Y - 0.8f, top = y - (upgrade > 1 ? 0.43f : 0.24f);
         using var rim = new SKPaint { Color = c, IsStroke = true, StrokeWidth = 0.055f, IsAntialias = true };
         g.Canvas.DrawCircle(x, y, 0.125f, rim);
         g.Bar(x - 0.07f, top + 0.06f, 0.14f, 0.05f, 0.02f, Slate);

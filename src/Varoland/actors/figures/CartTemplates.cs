@@ -11,12 +11,12 @@ static partial class CartTemplates
     const int BEHIND_FIGURE = -10;
     const int BEFORE_FIGURE = 10;
 
-    [GeneratedRegex(@"^Prefabs/ShoppingCarts/ShoppingCart_m([2-5])_l([12])_s([01])$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^Prefabs/ShoppingCarts/ShoppingCart_m([2-5])_l(\d)_s([01])$", RegexOptions.IgnoreCase)]
     private static partial Regex Name();
 
     public static IEnumerable<string> Paths =>
         from m in Enumerable.Range(2, 4)
-        from l in Enumerable.Range(1, 2)
+        from l in Enumerable.Range(1, Art.CartMake.LevelsOf(m))
         from s in Enumerable.Range(0, 2)
         select $"Prefabs/ShoppingCarts/ShoppingCart_m{m}_l{l}_s{s}";
 

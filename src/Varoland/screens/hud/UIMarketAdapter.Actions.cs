@@ -143,9 +143,13 @@ public sealed partial class UIMarketAdapter
             return;
         bool canPay = CashManager.Validate(kind.UpgradeCosts, true);
         string price = UIDialogDual.Price(kind.UpgradePrice, canPay),
-            message = kind is ShelfEntity shelf
-                ? GainOf(shelf) + Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
-                : Text(key, price);
+            message =
+                GainOf(kind)
+                + (
+                    kind is ShelfEntity shelf
+                        ? Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
+                        : Text(key, price)
+                );
         var question = TheDialogs.CreateDualDialog(Text(title), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE)
@@ -167,11 +171,24 @@ public sealed partial class UIMarketAdapter
         return true;
     }
 
-    /// <summary>What more will stand on the shelf, as a line of its own; nothing where only its look changes.</summary>
-    static string GainOf(ShelfEntity shelf)
+    /// <summary>How much more it will hold, as a line of its own; nothing where only its look changes.</summary>
+    static string GainOf(ElementEntity kind)
     {
-        int after = TheLists.TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)?.GetCapacity(shelf.Product.Index) ?? 0;
-        return after > shelf.Capacity ? Text("dialog_shelf_upgrade_gain", after, shelf.Capacity) + "\n" : "";
+        var (now, then) = kind switch
+        {
+            ShelfEntity shelf => (
+                shelf.Capacity,
+                TheLists.TryGetShelf(shelf.Type, shelf.MarketLevel, shelf.Level + 1)?.GetCapacity(shelf.Product.Index) ?? 0
+            ),
+            CheckoutEntity till => (till.Capacity, TheLists.TryGetCheckout(till.MarketLevel, till.Level + 1)?.Capacity ?? 0),
+            CartStationEntity station => (CartRoom(station, 0), CartRoom(station, 1)),
+            _ => (0, 0),
+        };
+        string key = kind is CartStationEntity ? "dialog_cart_station_upgrade_gain" : "dialog_upgrade_gain";
+        return then > now ? Text(key, UIDialogDual.Price(then, true), UIDialogDual.Price(now, true)) + "\n" : "";
+
+        static int CartRoom(CartStationEntity station, int further) =>
+            TheLists.TryGetCart(IDFactory.GetCartId(station.MarketLevel, station.Level + further, false))?.Capacity ?? 0;
     }
 
     void ShowStaffDialog(StaffRoom room) => TheDialogs.CreateStaffDialog([.. room.Entity.UpgradeCosts], (_, id) =>
