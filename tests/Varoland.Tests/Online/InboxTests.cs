@@ -384,3 +384,28 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal(stars, TheAchievables.GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete));
     }
 }
+
+/// <summary>A server that others reach takes no request that is far too large.</summary>
+public sealed class OpenServerPostTests() : OnlineHost(null, ServerCalls.Open().Result)
+{
+    [Fact]
+    public void AFullInboxIsEmptied()
+    {
+        var (me, ben) = (Join("Me"), Join("Ben"));
+        ThePlayer.SetPlayerId(me.Id);
+        ThePlayer.SetPlayerSubId(me.SubId);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        var friends = new FriendshipWebService();
+        var tie = new FriendshipEntity { SenderId = ben.Id, RecipientId = me.Id };
+        Answer<bool>(done => friends.AddFriend(tie, (isSent, _) => done(isSent)));
+        Answer<bool>(done => ThePlayer.UpdateFriend(ben, FriendshipTag.ACCEPTED, (isSent, _) => done(isSent)));
+        var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
+        Assert.NotNull(Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done)));
+        TheInbox.Receive([.. Enumerable.Range(0, 1200).Select(static i => new InboxEntity { ID = $"{i}", Tag = InboxTag.FRIEND_ACCEPT })]);
+        Answer<List<InboxEntity>?>(done => TheInbox.DoUpdate(done));
+        TheInbox.Empty();
+        Hear(() =>
+            Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))![^1].Tag == InboxTag.TRADE_DECLINE
+        );
+    }
+}

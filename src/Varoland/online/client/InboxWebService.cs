@@ -7,6 +7,7 @@ public sealed class InboxWebService : VaroWebService
 {
     const string API_PATH = "notifications";
     const string WITH_THROWN = "withThrown=true";
+    const int MOST_AT_ONCE = 200;
 
     /// <param name="withThrown">Also what the player has thrown away that told of trades.</param>
     public void GetInboxList(string userId, Action<List<InboxEntity>?>? callback, bool withThrown = false) =>
@@ -47,8 +48,17 @@ public sealed class InboxWebService : VaroWebService
         );
     }
 
-    public void RemoveInboxItems(string userId, string[] items) =>
-        Send("DELETE", API_PATH, null, WireFormat.Write(new { UserId = userId, NotificationIds = items }), (code, _, _, _) =>
-            Report(code, "Inbox items removed", "No inbox items to remove", "Failed to remove inbox items")
-        );
+    /// <summary>One part after the other. Those that don't arrive are told again with the next post.</summary>
+    public void RemoveInboxItems(string userId, string[] items)
+    {
+        var part = items.Take(MOST_AT_ONCE);
+        Send("DELETE", API_PATH, null, WireFormat.Write(new { UserId = userId, NotificationIds = part }), (code, _, _, _) =>
+        {
+            if (
+                Report(code, "Inbox items removed", "No inbox items to remove", "Failed to remove inbox items")
+                && items.Length > MOST_AT_ONCE
+            )
+                RemoveInboxItems(userId, items[MOST_AT_ONCE..]);
+        });
+    }
 }
