@@ -33,7 +33,10 @@ public sealed class WorkJourney
             Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0], 0)))
         );
         host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
+        int price = shelves[0].GetFillUpValue(-1);
         host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
+        // Whoever saves sees where the money goes.
+        host.Hand.Until(() => host.Hand.Sees($"\u2212{price}"), 1, "what the goods cost");
         Assert.True(people.Staff[2].ShoppingCart!.HasObject);
         host.Keep("work-2-filled");
         host.Hand.Until(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");

@@ -103,6 +103,8 @@ public sealed partial class Shelf
         if (IsInOrder || !FillUp(null, true))
             return;
         CashManager.GetInstance().SpentByStaff += price;
+        if (price > 0)
+            EffectManager.ShowSpent(price, SignPosition);
         TheAchievables.Increment(AchievableTag.QUEST_STAFF_FILL, 1);
     }
 

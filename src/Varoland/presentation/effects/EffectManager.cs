@@ -41,13 +41,20 @@ public sealed class EffectManager : Singleton<EffectManager>
         return effect;
     }
 
+    /// <summary>Nothing flies over menus and dialogs: where it comes from isn't seen there.</summary>
+    static bool IsFloorCovered => TheDialogs.IsDialogShown() || (TheGame.PassiveMode && !TheGame.IsFloorCleared);
+
+    /// <summary>Lets the player see what others spend of their money, over the place where they do.</summary>
+    public static void ShowSpent(int amount, Vector3 place)
+    {
+        if (!IsFloorCovered)
+            TheUI?.Find<UIMarketMain>()?.ShowSpent(amount, place);
+    }
+
     /// <summary>Lets a currency fly over the window for so many seconds, from whoever gives it.</summary>
     public Effect? CreateCurrencyEffect(Currency currency, float duration, Actor? giver = null)
     {
-        // No coins over menus and dialogs: what they fly from isn't seen there.
-        var game = TheGame;
-        bool isCovered = TheDialogs.IsDialogShown() || (game.PassiveMode && !game.IsFloorCleared);
-        if (isCovered || Host.Find("CanvasScreen") is not { } screen)
+        if (IsFloorCovered || Host.Find("CanvasScreen") is not { } screen)
             return null;
         // A child of the display, so that it hides with the counters when a menu opens.
         var effect = CreateEffect(EffectTag.CASH_IN, default, TheUI?.Find<UIMarketMain>()?.Object ?? screen, 0);

@@ -102,6 +102,13 @@ public sealed partial class UIMarketMain : UIComponent
     /// <summary>Shows a gain that the player has just picked up; false while the wallet is hidden.</summary>
     public bool Collect(Currency currency) => coins.Fly((currency == Currency.MONEY ? creditBar : varoPointsBar).Object);
 
+    /// <summary>What others have paid rises over the place where they did.</summary>
+    public void ShowSpent(int amount, Vector3 place)
+    {
+        if (IsActive)
+            coins.Object.Add(SpentSign.Create(amount, place));
+    }
+
     /// <summary>There is too little of it.</summary>
     public void PointOut(Currency currency)
     {
