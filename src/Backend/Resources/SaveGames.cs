@@ -11,6 +11,9 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
 
     /// <summary>The game's own word for how far it has been played.</summary>
     public string State { get; init; } = "";
+
+    /// <summary>The names of the copies that it goes on from. This server may have lost some that another computer has taken.</summary>
+    public IEnumerable<string> Earlier { get; init; } = [];
 }
 
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
@@ -66,6 +69,7 @@ sealed class SaveGames : IKeepingResource
                         Level = form["level"].ToString(),
                         Money = form["money"].ToString(),
                         State = form["state"].ToString(),
+                        Earlier = NamedBy(request),
                     }
                 );
                 return Results.Ok();
@@ -106,9 +110,12 @@ sealed class SaveGames : IKeepingResource
 
     /// <summary>A game names the copies that it goes on from. What another computer has left meanwhile must not be lost.</summary>
     static bool HasOther(Database data, string player, HttpRequest request) =>
-        request.GetTypedHeaders().IfMatch is { Count: > 0 } known
+        NamedBy(request) is { Count: > 0 } known
         && data.Read($"select saved_on from saved_games where player = {player}", static row => row.GetString(0)) is [var name]
-        && !known.Any(k => k.Tag == $"\"{name}\"");
+        && !known.Contains(name);
+
+    static List<string> NamedBy(HttpRequest request) =>
+        [.. request.GetTypedHeaders().IfMatch.Select(static name => name.Tag.ToString().Trim('"'))];
 
     static void Keep(Database data, SaveGame game)
     {
@@ -116,8 +123,10 @@ sealed class SaveGames : IKeepingResource
             ' ',
             data.Read($"select earlier || ' ' || saved_on from saved_games where player = {game.UserId}", static row => row.GetString(0))
                 .SelectMany(static names => names.Split(' '))
+                .Concat(game.Earlier)
                 // Others could send anything, and have.
                 .Where(static name => name.Length <= LONGEST_NAME && long.TryParse(name, out _))
+                .Distinct()
                 .TakeLast(MOST_EARLIER)
         );
         data.Write($"delete from saved_games where player = {game.UserId}");

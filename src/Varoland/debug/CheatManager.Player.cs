@@ -74,7 +74,7 @@ public sealed partial class CheatManager
                     Host.Log.Warning("There is no " + path);
                 break;
             case "cloud":
-                Cloud.RestoreSaveGame(ThePlayer.GetPlayerId(), Time.Local.Ticks, GoOn);
+                Cloud.LoadMetaData(copy => Cloud.RestoreSaveGame(ThePlayer.GetPlayerId(), copy ?? new(), GoOn));
                 break;
             case "all" or "game":
                 TheGame.ResetGame(w[1] == "true");

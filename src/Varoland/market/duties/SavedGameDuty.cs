@@ -82,25 +82,29 @@ public sealed class SavedGameDuty : MarketDuty
             return;
         }
         comparing++;
-        Cloud.FindOtherGame(other =>
-        {
-            comparing--;
-            if (this.Alive() == null || IsAsking)
-                return;
-            if (other is { HasData: true } && CloudSaveManager.CanRead(other))
+        Cloud.Judge(
+            (verdict, other) =>
             {
-                if (KnownCopies.IsOutdated)
-                    asking = StartRoutine(AskWhichGame(other));
-                else
-                    Fetch(other);
-                return;
+                comparing--;
+                if (this.Alive() == null || IsAsking)
+                    return;
+                switch (verdict)
+                {
+                    case Verdict.Ask:
+                        asking = StartRoutine(AskWhichGame(other!));
+                        return;
+                    case Verdict.Fetch:
+                        Fetch(other!);
+                        return;
+                    case Verdict.GoOn:
+                        goOn?.Invoke();
+                        break;
+                }
+                // What a later version has saved can't go on here, and must not be lost.
+                if (comparing == 0)
+                    LetGoOn();
             }
-            // What a later version has saved can't go on here, and must not be lost.
-            if (other is { HasData: false })
-                goOn?.Invoke();
-            if (comparing == 0)
-                LetGoOn();
-        });
+        );
     }
 
     IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity other)
@@ -166,24 +170,34 @@ public sealed class SavedGameDuty : MarketDuty
             if (!isSaved || !KnownCopies.IsOutdated)
                 listener(isSaved);
             else
-                Cloud.FindOtherGame(other =>
-                {
-                    if (other is not { HasData: true })
-                        Cloud.CommitSaveGame(true, listener);
-                    else if (!CloudSaveManager.CanRead(other))
-                        listener(false);
-                    else
-                        TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
+                Cloud.Judge(
+                    (verdict, other) =>
+                    {
+                        switch (verdict)
                         {
-                            if (isThisOne)
-                            {
-                                Cloud.Replace(other);
+                            case Verdict.GoOn:
                                 Cloud.CommitSaveGame(true, listener);
-                            }
-                            else
-                                listener(true);
-                        });
-                });
+                                break;
+                            case Verdict.Ask:
+                                AskBeforeLeaving(other!, listener);
+                                break;
+                            default:
+                                listener(verdict == Verdict.Fetch);
+                                break;
+                        }
+                    }
+                );
+        });
+
+    static void AskBeforeLeaving(SaveGameMetaEntity other, Action<bool> listener) => TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
+        {
+            if (isThisOne)
+            {
+                Cloud.Replace(other);
+                Cloud.CommitSaveGame(true, listener);
+            }
+            else
+                listener(true);
         });
 
     // ---- files ----

@@ -15,38 +15,35 @@ public sealed partial class CloudSaveManager
     /// <summary>The player was away, and may have played elsewhere meanwhile.</summary>
     public void Doubt() => IsInDoubt = !Endpoints.IsHome && ThePlayer.IsSignedIn;
 
-    /// <summary>
-    /// Asks the server for its copy. The listener gets it if it comes from elsewhere, and a record without data if this game goes on; nothing
-    /// if the server doesn't say.
-    /// </summary>
-    public void FindOtherGame(Action<SaveGameMetaEntity?> listener)
+    /// <summary>Asks the server for its copy. The listener hears which game goes on, and gets the copy if the server says anything.</summary>
+    internal void Judge(Action<Verdict, SaveGameMetaEntity?> listener)
     {
         string id = ThePlayer.GetPlayerId();
         long known = KnownCopies.Latest;
         LoadMetaData(copy =>
         {
-            if (copy == null || id != ThePlayer.GetPlayerId())
-            {
-                listener(null);
-                return;
-            }
+            if (id != ThePlayer.GetPlayerId())
+                copy = null;
             // Another copy has arrived meanwhile, and this may be the word about the one before.
-            if (known != KnownCopies.Latest)
+            else if (copy != null && known != KnownCopies.Latest)
             {
-                FindOtherGame(listener);
+                Judge(listener);
                 return;
             }
-            bool isOther = copy.HasData && !KnownCopies.Recognise(copy);
-            Host.Log.Info($"Check Version: {Game.Version} >= {copy.Version} ? (another game of {copy.Date:s} ? {isOther})");
-            IsInDoubt = isOther;
-            listener(isOther ? copy : new());
+            var verdict = KnownCopies.Judge(copy);
+            if (copy != null)
+            {
+                Host.Log.Info($"Check Version: {Game.Version} >= {copy.Version} ? (game of {copy.Date:s}: {verdict})");
+                IsInDoubt = verdict != Verdict.GoOn;
+            }
+            listener(verdict, copy);
         });
     }
 
     /// <summary>This game takes the place of the one that the server holds.</summary>
     public void Replace(SaveGameMetaEntity other)
     {
-        KnownCopies.Replace(other);
+        KnownCopies.Take(other, 0);
         IsInDoubt = false;
     }
 
@@ -67,19 +64,21 @@ public sealed partial class CloudSaveManager
         }
         bool isWaiting = true;
         Delay(START_PATIENCE, GoOn);
-        FindOtherGame(other =>
-        {
-            if (!isWaiting)
-                return;
-            // Where both have been played, the player is asked in the market.
-            if (other is not { HasData: true } || !CanRead(other) || KnownCopies.IsOutdated)
+        Judge(
+            (verdict, other) =>
             {
-                GoOn();
-                return;
+                if (!isWaiting)
+                    return;
+                // Where both have been played, the player is asked in the market.
+                if (verdict != Verdict.Fetch)
+                {
+                    GoOn();
+                    return;
+                }
+                isWaiting = false;
+                TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other!, _ => Delay(0, then));
             }
-            isWaiting = false;
-            TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other, _ => Delay(0, then));
-        });
+        );
 
         void GoOn()
         {

@@ -63,11 +63,11 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// </summary>
     public void SendLast()
     {
-        if (Endpoints.IsHome || !ThePlayer.IsSignedIn || IsInDoubt || !KnownCopies.IsOutdated || Pack() is not { } archive)
+        if (Endpoints.IsHome || !ThePlayer.IsSignedIn || !KnownCopies.IsOutdated || Pack() is not { } archive)
             return;
         string id = ThePlayer.GetPlayerId();
         var begun = Stopwatch.StartNew();
-        if (m_Service.GetSaveGameMetaAtOnce(id, LastPatience) is { } copy && (!copy.HasData || KnownCopies.Recognise(copy)))
+        if (KnownCopies.Judge(m_Service.GetSaveGameMetaAtOnce(id, LastPatience)) == Verdict.GoOn)
             m_Service.UpdateSaveGameAtOnce(id, archive, TheGame.SaveNumber, LastPatience - begun.Elapsed);
     }
 
@@ -90,7 +90,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             else
             {
                 Host.Log.Info("CloudSaveManager - Savegame meta loaded: " + meta);
-                RestoreSaveGame(playerId, meta.Date.Ticks, listener);
+                RestoreSaveGame(playerId, meta, listener);
             }
         });
 
@@ -103,7 +103,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 Refuse(isKnown ? "No user found for the account" : "Failed to get the account's user", listener);
                 return;
             }
-            RestoreSaveGame(player.Id ?? "", meta.Date.Ticks, isRestored =>
+            RestoreSaveGame(player.Id ?? "", meta, isRestored =>
             {
                 if (isRestored)
                     ThePlayer.SetPlayer(player);
@@ -115,7 +115,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// Game, player and purse reach the disk together, when the listener has taken over the player. After a success the game must be loaded
     /// anew, at once and without saving.
     /// </summary>
-    public void RestoreSaveGame(string playerId, long timestamp, Action<bool> listener)
+    public void RestoreSaveGame(string playerId, SaveGameMetaEntity meta, Action<bool> listener)
     {
         if (playerId == "")
         {
@@ -136,7 +136,9 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                     if (!isDone)
                         return;
                     Unpack(isOther);
-                    KnownCopies.Take(timestamp, TheGame.SaveNumber);
+                    if (isOther)
+                        KnownCopies.Forget();
+                    KnownCopies.Take(meta, TheGame.SaveNumber);
                     IsInDoubt = false;
                     Host.Preferences.Save();
                 });

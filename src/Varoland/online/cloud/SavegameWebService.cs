@@ -21,26 +21,35 @@ public sealed class JsonSaveGameMeta
 
 public sealed class SaveGameMetaEntity
 {
-    public SaveGameMetaEntity() { }
+    public SaveGameMetaEntity() => Date = Time.Local;
 
     public SaveGameMetaEntity(JsonSaveGameMeta json)
     {
         Id = json.UserId;
         Version = Version.TryParse(json.AppVersion, out var version) ? version : null;
-        _ = long.TryParse(json.GameSavedOn, NumberStyles.Integer, CultureInfo.InvariantCulture, out long ticks);
-        Date = new(ticks >= 0 && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
-        Earlier = (json.Earlier ?? "").Split(' ');
-        _ = long.TryParse(json.State, NumberStyles.Integer, CultureInfo.InvariantCulture, out long state);
-        State = state;
+        Date = new(NumberOf(json.GameSavedOn) is >= 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
+        Name = HasData ? Date.Ticks : 0;
+        Earlier = [.. (json.Earlier ?? "").Split(' ').Select(NumberOf).Where(static date => date > 0)];
+        TellsAllEarlier = json.Earlier != null && Earlier.Count < KnownCopies.MOST;
+        State = NumberOf(json.State);
         Facts = new(json.Market ?? "", json.Level.ToInt(0), json.Money.ToInt(0));
     }
 
+    static long NumberOf(string? text) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? number : 0;
+
     public string? Id { get; }
     public Version? Version { get; }
-    public DateTime Date { get; } = Time.Local;
+    public DateTime Date { get; }
 
-    /// <summary>The names of the copies whose place it has taken.</summary>
-    public IReadOnlyCollection<string> Earlier { get; } = [];
+    /// <summary>Its date, or 0 if there is none.</summary>
+    public long Name { get; }
+
+    /// <summary>The names of the copies that it builds on, or whose place it has taken.</summary>
+    public IReadOnlyCollection<long> Earlier { get; } = [];
+
+    /// <summary>There are no more of them. Some servers tell none, and none tells more than a certain number.</summary>
+    public bool TellsAllEarlier { get; }
 
     /// <summary>The save that it holds, or 0 if the server doesn't say.</summary>
     public long State { get; }
@@ -82,14 +91,14 @@ public sealed class SavegameWebService : VaroWebService
     {
         long time = Time.Local.Ticks;
         string condition = KnownCopies.Condition;
-        KnownCopies.Add(time, state);
+        KnownCopies.Add(new(time, state));
         // Known after a crash, too: else the player would have to choose between two copies of one game.
         Host.Current.Storage.Save();
         var request = CreateRequest(GetUri(API_PATH_SAVE_GAME, QUERY_PARAMETER_USER_ID + userId), "POST", (request, answer) =>
             HandleResponse(request, answer, (code, _, _, _) =>
             {
                 if (IsSuccess(code))
-                    KnownCopies.Take(time, state);
+                    KnownCopies.Hold(new(time, state));
                 callback?.Invoke(IsSuccess(code));
             })
         );

@@ -1,0 +1,47 @@
+namespace Varoland;
+
+/// <summary>Which game goes on: the one on this machine, or the one whose copy the server holds.</summary>
+enum Verdict
+{
+    /// <summary>The server doesn't say what it holds.</summary>
+    Unknown,
+
+    /// <summary>The one here. Its next copy takes the place of the server's, if there is any.</summary>
+    GoOn,
+
+    /// <summary>The other one: it builds on this one, and nobody has played here since.</summary>
+    Fetch,
+
+    /// <summary>Each has something that the other lacks, so the player decides.</summary>
+    Ask,
+
+    /// <summary>The other one, perhaps, but only a later version can read it.</summary>
+    TooNew,
+}
+
+/// <summary>A copy that was sent to the server or lay there. Its date is its name.</summary>
+/// <param name="State">The number of the save that it holds, or 0 if nobody knows.</param>
+readonly record struct KnownCopy(long Date, long State);
+
+static class WhichGame
+{
+    /// <param name="copy">What the server says, or nothing if it doesn't.</param>
+    /// <param name="known">The copies that the game on this machine builds on, the latest last. Some may never have arrived.</param>
+    /// <param name="hasPlayedSince">Tells whether somebody has played here since the save of this number.</param>
+    public static Verdict Judge(SaveGameMetaEntity? copy, IReadOnlyList<KnownCopy> known, Func<long, bool> hasPlayedSince, Version version)
+    {
+        if (copy == null)
+            return Verdict.Unknown;
+        // Another machine may have sent a game back as it had taken it: then only the name is new.
+        if (!copy.HasData || known.Any(k => k.Date == copy.Name || (k.State != 0 && k.State == copy.State)))
+            return Verdict.GoOn;
+        if (copy.Version > version)
+            return Verdict.TooNew;
+        // From there on each went its own way.
+        var common = known.LastOrDefault(k => copy.Earlier.Contains(k.Date));
+        // A server that has lost the latest copy may hold a game that lacks it. Where it can't tell, it hasn't.
+        if (common == default && !copy.TellsAllEarlier)
+            common = known.LastOrDefault();
+        return hasPlayedSince(common.State) ? Verdict.Ask : Verdict.Fetch;
+    }
+}
