@@ -81,6 +81,33 @@ public sealed class ComeBackJourney
         host.End();
     }
 
+    /// <summary>Shelves move with the middle of the floor, tills and stations don't, and what is in their way is put elsewhere.</summary>
+    [Fact]
+    public void NobodyGoesOnAtSomethingElseInTheLargerMarket()
+    {
+        var host = Begin(4);
+        while (ThePeople.Customers.Count < 25)
+            ThePeople.Controller.SpawnCustomer(1, true);
+        Await(host, static () =>
+            ThePeople.Customers.Count(static c => c.CurrentInteractable is Shelf) > 4
+            && ThePeople.Customers.Exists(static c => c.CurrentInteractable is Checkout)
+        );
+        var before = Goals();
+        Assert.True(TheGame.Market!.DoUpgrade());
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true, Level: 5 }, 15, "the larger market");
+        host.Hand.Wait(0.2);
+        var after = Goals();
+        var lost = before.Where(b => after.TryGetValue(b.Key, out var now) && now != null && !now.Equals(b.Value));
+        Assert.True(!lost.Any(), string.Join("\n", lost.Select(l => $"{l.Value} -> {after[l.Key]}")));
+        host.End();
+
+        static Dictionary<CustomerEntity, object?> Goals() =>
+            ThePeople.Customers.ToDictionary(
+                static c => c.Entity,
+                static c => c.CurrentInteractable is Shelf shelf ? shelf.Type : (object?)c.CurrentInteractable?.GetType()
+            );
+    }
+
     [Fact]
     public void WhoeverIsInsideCheersForTheLargerMarketAndShopsOn()
     {

@@ -61,7 +61,7 @@ public sealed partial class Customer
         UpdateExpression();
         visit.HasBegun = true;
         RunPatience();
-        if (stay.At is not { } cell || TheFloor.Map[(int)cell.X, (int)cell.Y] is not { } at)
+        if (stay.At is not { } cell || TheFloor.Map[(int)cell.X, (int)cell.Y] is not { } at || !IsWanted(at))
             return;
         CurrentInteractable = at;
         if (stay.IsInLine)
@@ -72,4 +72,7 @@ public sealed partial class Customer
         else
             SetDestination(at);
     }
+
+    /// <summary>In a market that has grown, something else may stand there now. Then the customer chooses anew.</summary>
+    bool IsWanted(Element at) => CurrentIntent == Intent.CHECKOUT ? at is Checkout : (at as Shelf)?.Type == CurrentItem?.Product.Type;
 }
