@@ -95,4 +95,29 @@ public sealed class EveningJourney
 
         void Keep(string name) => host.Keep(name);
     }
+
+    [Fact]
+    public void WhoeverTriesTheScannerFirstIsGreetedOnce()
+    {
+        var host = Playing.Open(new() { Seed = 3 });
+        host.Hand.Wait(1);
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(1);
+        host.Hand.Click("OkButton");
+        host.Hand.Wait(1);
+        host.ReadOn();
+        Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Hand.Wait(3);
+        TheGame.LoadMarket();
+        host.AwaitMarket();
+        host.Hand.Wait(3);
+        host.Listen();
+        Assert.Null(TheUI!.Find<UIDialogPemby>());
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(3);
+        host.Keep("evening-9-scanned");
+        Assert.False(TheDialogs.IsDialogShown());
+        Assert.True(TheUI!.Find<UIHintArrow>()!.IsActive);
+        host.End();
+    }
 }

@@ -36,7 +36,9 @@ public sealed partial class GreetingDuty : MarketDuty
 
     void Greet(bool isNew)
     {
-        if (isNew || IsNothingBegun)
+        // A player who was only scanning has not been away.
+        bool isBack = Scenes.Previous == Scene.BARCODEGAME;
+        if (isNew || (IsNothingBegun && !isBack))
         {
             // No arrow points at anything before the first lesson says what it is for.
             TheUI?.HintsEnabled = false;
@@ -50,8 +52,7 @@ public sealed partial class GreetingDuty : MarketDuty
         }
         MarkNewThings();
         Observer.Quests.TakeUp();
-        // A player who was only scanning has not been away.
-        if (Scenes.Previous == Scene.BARCODEGAME)
+        if (isBack)
             return;
         if (!ThePlayer.IsPlayerCreated && !Endpoints.IsHome && !hasAskedForAccount)
             AskForAccount(WelcomeBack);
