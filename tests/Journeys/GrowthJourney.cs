@@ -67,6 +67,27 @@ public sealed class GrowthJourney
         host.End();
     }
 
+    /// <summary>A friend's questions may come late from a slow server.</summary>
+    [Fact]
+    public void NoGameBeginsWhileTheLargerMarketIsCelebrated()
+    {
+        var host = Playing.Begin(5);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        foreach (var currency in Enum.GetValues<Currency>())
+            CashManager.DoTransaction(currency, 10_000, false);
+        host.CloseDialogs();
+        Assert.True(TheGame.Market!.DoUpgrade());
+        host.Hand.Until(static () => TheGame.Market is { IsLoaded: true, Level: 2 }, 15, "the larger market");
+        bool hasBegun = false;
+        TheGame.Market!.UI_ADAPTER.PlayWhenFree(_ => hasBegun = true);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 15, "the card");
+        host.Hand.Wait(1);
+        Assert.False(hasBegun);
+        host.CloseDialogs();
+        host.Hand.Until(() => hasBegun, 10, "the game");
+        host.End();
+    }
+
     [Fact]
     public void WhoGrowsBesideTheOpenCatalogueGoesOnPayingAsBefore()
     {

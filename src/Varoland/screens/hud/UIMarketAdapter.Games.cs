@@ -5,12 +5,12 @@ public sealed partial class UIMarketAdapter
 {
     internal SmallGames Games => field ??= new(this);
 
-    /// <summary>For a game that comes by itself: no other game, menu, dialog or lifted thing may be lost by it.</summary>
+    /// <summary>For a game that comes by itself: no other game, menu, dialog, celebration or lifted thing may be lost by it.</summary>
     public void PlayWhenFree(Action<UIMarketAdapter> start) => StartRoutine(AwaitPeace(start));
 
     IEnumerator<Wait> AwaitPeace(Action<UIMarketAdapter> start)
     {
-        while (!IsWatching || Games.IsPlaying || Placing is { IsActive: true } || TheDialogs.IsDialogShown())
+        while (!IsWatching || Placing is { IsActive: true } || !TheDialogs.IsGoodMoment(Patience.NONE))
             yield return Wait.Frame;
         start(this);
     }
