@@ -169,6 +169,36 @@ public sealed class MenuJourney
         }
     }
 
+    /// <summary>Colleagues refill shelves while the player still reads what something costs.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APriceFollowsThePurse(bool isHiring)
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        var station = isHiring ? (Element)TheFloor.StaffRoom! : TheFloor.CartStation!;
+        var costs = station.Entity.UpgradeCosts;
+        CashManager.GetInstance().Take(costs);
+        Selector.GetInstance().ChangeSelection(station, 0, false);
+        host.Hand.Wait(1);
+        if (!isHiring)
+            host.Hand.Click("Upgrade");
+        host.Hand.Wait(1);
+        UIDialog question = isHiring ? TheUI!.Find<UIDialogStaff>()! : TheUI!.Find<UIDialogDual>()!;
+        var yes = question.Object.Find(isHiring ? "Hire" : "YesButton")!.Get<PressLook>()!;
+        Assert.False(yes.Rests);
+        CashManager.DoTransaction(costs[0].Currency, CashManager.GetValue(costs[0].Currency) - costs[0].Amount + 1, true);
+        host.Hand.Wait(0.3);
+        Assert.True(yes.Rests);
+        host.Keep($"purse-{isHiring}-short");
+        CashManager.DoTransaction(costs[0].Currency, 1, false);
+        host.Hand.Wait(0.3);
+        Assert.False(yes.Rests);
+        host.Keep($"purse-{isHiring}-enough");
+        host.End();
+    }
+
     [Fact]
     public void TheWayToAFinishedQuestIsMarkedUntilItsRewardIsTaken()
     {

@@ -31,6 +31,7 @@ public partial class UIDialogDual : UIDialog
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(positive, () => OnButtonClick(BUTTON_POSITIVE));
         Wire(negative, () => OnButtonClick(BUTTON_NEGATIVE));
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, (_, _, _) => ShowPrice());
     }
 
     public virtual void Init(
@@ -46,6 +47,7 @@ public partial class UIDialogDual : UIDialog
     )
     {
         Init(listener, cancelable, usePassiveMode, true, uiSensitive);
+        price = null;
         this.title.SetText(title);
         this.message.SetText(message);
         if (maxFontSize >= 0)
@@ -64,17 +66,25 @@ public partial class UIDialogDual : UIDialog
         }
     }
 
-    public void SetPayable(bool canPay)
+    (IReadOnlyList<Quantity> Costs, Func<string, string> Say)? price;
+
+    /// <summary>Yes costs something. The message names the first of the costs, which is red while they are too much.</summary>
+    public void SetPrice(IReadOnlyList<Quantity> costs, Func<string, string> say)
     {
         message.Markup = true;
-        positive.SetPayable(canPay);
+        price = (costs, say);
+        ShowPrice();
     }
 
-    /// <summary>For the message of such a question: red while it is too much.</summary>
-    public static string Price(float price, bool canPay)
+    /// <summary>The market goes on meanwhile, and others earn and spend.</summary>
+    void ShowPrice()
     {
-        string amount = price.ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
-        return canPay ? amount : $"<color={ResourceManager.GetColor("signal_negative").ToHex()}>{amount}</color>";
+        if (price is not var (costs, say))
+            return;
+        bool canPay = CashManager.Validate(costs, true);
+        string amount = costs[0].Amount.ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
+        message.SetText(say(canPay ? amount : $"<color={ResourceManager.GetColor("signal_negative").ToHex()}>{amount}</color>"));
+        positive.SetPayable(canPay);
     }
 
     // ---- a part of its own between message and buttons ----

@@ -141,23 +141,21 @@ public sealed partial class UIMarketAdapter
     {
         if (ElementKinds.Of(kind)?.UpgradeTexts is not var (title, key))
             return;
-        bool canPay = CashManager.Validate(kind.UpgradeCosts, true);
-        string price = UIDialogDual.Price(kind.UpgradePrice, canPay),
-            message =
-                GainOf(kind)
-                + (
-                    kind is ShelfEntity shelf
-                        ? Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
-                        : Text(key, price)
-                );
-        var question = TheDialogs.CreateDualDialog(Text(title), message, UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
+        var question = TheDialogs.CreateDualDialog(Text(title), "", UIDialogDual.MODE_DUAL, iconResId: QUESTION, listener: (_, id) =>
         {
             if (id != UIDialogDual.BUTTON_POSITIVE)
                 return;
             Upgrade(kind);
             ClearSelection();
         });
-        question?.SetPayable(canPay);
+        question?.SetPrice(kind.UpgradeCosts, price =>
+            GainOf(kind)
+            + (
+                kind is ShelfEntity shelf
+                    ? Text(key, Text("product_group_" + (int)shelf.Type).Replace(' ', '\u00A0'), price)
+                    : Text(key, price)
+            )
+        );
     }
 
     /// <summary>Upgrades a kind, and shows it in the catalogue.</summary>
@@ -185,7 +183,7 @@ public sealed partial class UIMarketAdapter
             _ => (0, 0),
         };
         string key = kind is CartStationEntity ? "dialog_cart_station_upgrade_gain" : "dialog_upgrade_gain";
-        return then > now ? Text(key, UIDialogDual.Price(then, true), UIDialogDual.Price(now, true)) + "\n" : "";
+        return then > now ? Text(key, Number(then), Number(now)) + "\n" : "";
 
         static int CartRoom(CartStationEntity station, int further) =>
             TheLists.TryGetCart(IDFactory.GetCartId(station.MarketLevel, station.Level + further, false))?.Capacity ?? 0;

@@ -12,6 +12,7 @@ public sealed partial class UIDialogStaff : UIDialog
     Button shuffle = null!;
     Button hire = null!;
     StaffPreview preview = null!;
+    Quantity[] price = [];
     double lastWave = double.NegativeInfinity;
 
     public StaffEntity? Candidate => preview.Entity;
@@ -27,6 +28,7 @@ public sealed partial class UIDialogStaff : UIDialog
             Shuffle();
         });
         Wire(hire, () => OnButtonClick(BUTTON_POSITIVE));
+        CashManager.GetInstance().OnValueChangedEvent.Listen(this, (_, _, _) => ShowPrice());
         if (Candidate == null)
             Shuffle();
     }
@@ -34,6 +36,13 @@ public sealed partial class UIDialogStaff : UIDialog
     public void Init(Quantity[] price, DialogManager.OnDialogClickListener? listener, bool cancelable)
     {
         Init(listener, cancelable);
+        this.price = price;
+        ShowPrice();
+    }
+
+    /// <summary>The market goes on meanwhile, and others earn and spend.</summary>
+    void ShowPrice()
+    {
         foreach (var (i, cost) in costs.Index())
         {
             cost.Object.Active = i < price.Length;
