@@ -55,6 +55,26 @@ public sealed class LessonsJourney
         host.End();
     }
 
+    [Fact]
+    public void WhoeverLeavesThePrizeMachineAloneLearnsOn()
+    {
+        var host = Playing.Begin(5);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE);
+        foreach (var past in new[] { AchievableTag.TUTORIAL_QUEST_CASH_UP, AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST })
+            TheAchievables.GetTutorial(past)!.Value = 1;
+        TheAchievables.NextQuest();
+        ThePeople.Controller.IsSpawnEnabled = false;
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 10, "the lesson");
+        host.Hand.Wait(1);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(200);
+        Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE));
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 300, "the next lesson");
+        Assert.Equal(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE, TheUI!.Find<UIDialogQuest>()!.Quest!.Tag);
+        host.Keep("lessons-declined");
+        host.End();
+    }
+
     static ISelectable? Subject(AchievableTag step) =>
         step switch
         {

@@ -81,6 +81,13 @@ public sealed partial class AchievableManager
         return isNextDue;
     }
 
+    /// <summary>The player was told of something and doesn't want to try it: the lesson counts as seen, and brings nothing.</summary>
+    public void Decline(QuestEntity lesson)
+    {
+        lesson.Value = lesson.Trigger;
+        NextQuest();
+    }
+
     /// <summary>
     /// Gives what a quest brings, in whichever scene, and tells afterwards whether the next lesson is due. What the scene doesn't live to see
     /// stays owed.

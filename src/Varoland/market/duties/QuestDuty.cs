@@ -12,7 +12,12 @@ public sealed class QuestDuty : MarketDuty
     /// <summary>So long the lesson about helping waits for somebody who can be helped.</summary>
     const float LONGEST_SEARCH = 45;
 
+    /// <summary>Minutes after which whoever leaves alone what they were invited to try doesn't want to.</summary>
+    const int LONGEST_INVITATION = 5;
+
     double? searchedSince;
+    QuestEntity? invitation;
+    int invitedMinutes;
 
     /// <summary>Their rewards have a dialog that shows or waits.</summary>
     readonly HashSet<QuestEntity> announced = [];
@@ -21,6 +26,26 @@ public sealed class QuestDuty : MarketDuty
     {
         TheAchievables.OnQuestStartedEvent.Listen(this, OnQuestStartedEvent);
         TheAchievables.OnQuestAchievedEvent.Listen(this, OnQuestAchievedEvent);
+        Repeat(60, 60, CountInvitation);
+    }
+
+    /// <summary>Some lessons are about what can be played without, and mustn't keep the others back for ever.</summary>
+    void CountInvitation()
+    {
+        var lesson = TheAchievables.CurrentQuest
+            is {
+                IsPending: true,
+                Noticed: true,
+                Tag: AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE or AchievableTag.TUTORIAL_QUEST_BARCODE_SCAN
+            } open
+            ? open
+            : null;
+        (invitation, invitedMinutes) = (lesson, lesson == invitation ? invitedMinutes + 1 : 0);
+        if (lesson == null || invitedMinutes < LONGEST_INVITATION || !Market.UI_ADAPTER.IsWatching)
+            return;
+        TheAchievables.Decline(lesson);
+        Market.UI_ADAPTER.MarketMain?.ValidateHint(true);
+        GoOn();
     }
 
     void ShowState()
