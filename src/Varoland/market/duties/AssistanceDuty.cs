@@ -18,6 +18,7 @@ public sealed class AssistanceDuty : MarketDuty
     double patience;
 
     Customer? assisted;
+    bool hasHelped;
 
     /// <summary>Wears a star.</summary>
     Customer? inNeed;
@@ -110,7 +111,7 @@ public sealed class AssistanceDuty : MarketDuty
     /// <summary>Pins a customer's list, or with none lets it go.</summary>
     public void Assist(Customer? customer)
     {
-        assisted = customer;
+        (assisted, hasHelped) = (customer, false);
         if (customer != null)
             PinnedList?.SetCustomer(customer);
         else
@@ -131,17 +132,18 @@ public sealed class AssistanceDuty : MarketDuty
     {
         if (assisted.Alive() is not { } customer)
             return;
-        waiting = null;
+        (waiting, hasHelped) = (null, true);
         shelf.AddToCart(customer);
         MarkShelves(customer.ShoppingList);
         PinnedList?.Bubble();
         customer.SetIndicator(IndicatorTag.EMOTICON_SHOPPING_ASSIST, "", false, EMOTION_SECONDS);
     }
 
+    /// <summary>Whoever has only watched isn't thanked.</summary>
     public void Complete(bool success)
     {
         PinnedList?.Hide();
-        if (!success || assisted.Alive() is not { } customer)
+        if (!success || !hasHelped || assisted.Alive() is not { } customer)
             return;
         TheUI?.CameraController?.Show(customer, CameraController.ZoomFocus);
         customer.TriggerTapAnimation();

@@ -52,7 +52,6 @@ public sealed partial class UIMarketAdapter
         else if (
             !help.Validate(menu, HelpTag.CUSTOMER_2)
             && menu is { HasShoppingAssistanceOption: true, Actor: { } customer }
-            && AssistanceDuty.CanHelp(customer)
             && help.Validate(menu, HelpTag.SHOPPING_ASSITS_1)
         )
             Context.Observer.Assistance.Hold(customer);

@@ -200,7 +200,9 @@ public sealed partial class UIStickyShoppingList : Component
     void OnShown()
     {
         (isInAnimation, IsActive) = (false, true);
-        TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f);
+        // It tells of the signs above the shelves, which may have sold out meanwhile.
+        if (GetCustomer() is { } shown && AssistanceDuty.CanHelp(shown))
+            TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f);
         Want(isWanted);
     }
 

@@ -92,7 +92,7 @@ public sealed partial class UICustomerMenu : UIComponent
         if (Actor is not { } shown)
             return;
         var game = TheGame;
-        pin.Object.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && shown.IsWorkingOnShoppingList;
+        pin.Object.Active = game.Market?.Level >= game.MARKET_LEVEL_SHOPPING_ASSITS && AssistanceDuty.CanHelp(shown);
         happinessBar.SetValue(shown.Happiness);
         if (GameManager.DEBUG_CONSOLE)
             patience.Value = $"Left: {shown.Duration}  Half: {shown.DurationMax / 2}  Max: {shown.DurationMax}";
