@@ -51,7 +51,6 @@ public sealed partial class AesEncryption
     {
         using var aes = Aes.Create();
         aes.Key = key;
-        byte[] beginning = aes.DecryptCbc(save.AsSpan(0, BLOCK), iv, PaddingMode.None);
-        return beginning.AsSpan().StartsWith("{\""u8) && Ascii.IsValid(beginning);
+        return SaveUtils.IsPlain(aes.DecryptCbc(save.AsSpan(0, BLOCK), iv, PaddingMode.None));
     }
 }

@@ -13,7 +13,15 @@ public static partial class SaveUtils
     const int SUM_LENGTH = 16;
     static readonly string[] KeyFiles = ["keyfile.txt", "keyfile-copy.txt"];
 
-    static AesEncryption Cipher => State.Cipher ??= new(ReadKey());
+    static AesEncryption Cipher => State.Cipher ??= new(State.Key = ReadKey());
+
+    /// <summary>The folder may have been moved or deleted while the game runs, and nothing that is saved from now on would open without it.</summary>
+    static void KeepKey()
+    {
+        if (DataFolder is { } folder && State.Key is { } key)
+            foreach (string place in KeyFiles.Select(name => Path.Combine(folder, name)).Where(static p => !File.Exists(p)))
+                Engine.Files.Write(place, Encoding.ASCII.GetBytes(key), secret: true);
+    }
 
     static string ReadKey()
     {
@@ -76,7 +84,9 @@ public static partial class SaveUtils
             .Select(Files.Get)
             .Where(static s => s.Length >= AesEncryption.BLOCK && !IsPlain(s));
 
-    static bool IsPlain(ReadOnlySpan<byte> data) => data.StartsWith("{\""u8);
+    /// <summary>With some keys, whatever is encrypted begins like a record, but doesn't go on like one.</summary>
+    internal static bool IsPlain(ReadOnlySpan<byte> data) =>
+        data.StartsWith("{\""u8) && Ascii.IsValid(data[..Math.Min(data.Length, AesEncryption.BLOCK)]);
 
     static byte[]? Decrypt(AesEncryption cipher, byte[] data)
     {
@@ -84,7 +94,7 @@ public static partial class SaveUtils
         {
             byte[] plain = cipher.Decrypt(data);
             // One wrong bit spoils a few letters, which the reader of records would take for the name of something unknown.
-            return IsPlain(plain) && Utf8.IsValid(plain) ? plain : null;
+            return ReadsAsPlain(plain) ? plain : null;
         }
         catch (CryptographicException)
         {
@@ -92,8 +102,10 @@ public static partial class SaveUtils
         }
     }
 
+    static bool ReadsAsPlain(byte[] data) => IsPlain(data) && Utf8.IsValid(data);
+
     static byte[] Open(byte[] data) =>
-        IsPlain(data) ? data : Decrypt(Cipher, data) ?? throw new InvalidDataException("It can't be decrypted");
+        ReadsAsPlain(data) ? data : Decrypt(Cipher, data) ?? throw new InvalidDataException("It can't be decrypted");
 }
 
 /// <summary>There are saved games, but what opens them is lost.</summary>

@@ -15,6 +15,7 @@ public static partial class SaveUtils
         public bool Together;
         public bool Failed;
         public AesEncryption? Cipher;
+        public string? Key;
     }
 
     static Work State => Host.Current.State<Work>();
@@ -120,7 +121,9 @@ public static partial class SaveUtils
     {
         try
         {
-            return Cipher.Encrypt(data);
+            byte[] encrypted = Cipher.Encrypt(data);
+            KeepKey();
+            return encrypted;
         }
         catch (Exception e) when (e is not FailureException)
         {

@@ -112,4 +112,16 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         // Nobody reads the post of the account that has gone.
         Assert.Equal(("Mine", 0), (Saved(), TheInbox.Count));
     }
+
+    /// <summary>Else the account's game would take the place of the only one there is.</summary>
+    [Fact]
+    public void NobodySignsInWhoseGameCantBeKept()
+    {
+        Save("Mine");
+        // Stands for a disk that takes nothing more.
+        Directory.CreateDirectory(Cloud.GetCloudSavePath("backup") + ".new");
+        Assert.False(Cloud.CreateBackup());
+        Directory.Delete(Cloud.GetCloudSavePath("backup") + ".new");
+        Assert.True(Cloud.CreateBackup());
+    }
 }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Varoland.Tests;
 
 public sealed class SaveFileTests : SmallHost
@@ -192,6 +194,35 @@ public sealed class SaveFileTests : SmallHost
         Assert.IsType<LostKeyException>(LoadAnew().Failure);
         Assert.False(File.Exists(KeyFile()));
         Assert.Single(Directory.GetFiles(Path.Combine(Folder, "data")));
+    }
+
+    /// <summary>One key in some thousands makes every save begin as if it were plain.</summary>
+    [Fact]
+    public void NoKeyMakesASaveLookPlain()
+    {
+        using var aes = Aes.Create();
+        byte[] first = aes.DecryptEcb([.. "{\""u8, .. Enumerable.Repeat((byte)200, 14)], PaddingMode.None);
+        byte[] begin = [.. first.Zip(SaveFormat.Write(Shop("")), static (a, b) => (byte)(a ^ b))];
+        File.WriteAllText(KeyFile(), $"key={Convert.ToHexString(aes.Key)}\niv={Convert.ToHexString(begin)}\n");
+        Save("Corner shop");
+        Assert.StartsWith("{\"", File.ReadAllText(FileOf("market1.dat")));
+        Assert.Equal("Corner shop", LoadAnew().Name);
+    }
+
+    /// <summary>Somebody moves it away, or deletes it, and plays on.</summary>
+    [Fact]
+    public void AFolderThatGoesWhileTheGameRunsIsMadeAnew()
+    {
+        TheOptions.SetString("key", "value");
+        Save("Corner shop");
+        host.Preferences.Save();
+        Directory.Delete(Folder, recursive: true);
+        Save("New corner");
+        host.Preferences.Save();
+        Assert.Equal("New corner", LoadAnew().Name);
+        using (new Host(new() { DataFolder = Folder }))
+            Assert.Equal("value", TheOptions.GetString("key"));
+        host.Enter();
     }
 
     /// <summary>Somebody brings the saves of one computer to another, and then the key.</summary>

@@ -61,13 +61,12 @@ static class AccountSession
     /// <summary>Goes on as the player whom the account knows, with their game if there is a copy.</summary>
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
         {
-            if (meta == null)
+            // Back up before anything is replaced.
+            if (meta == null || !Cloud.CreateBackup())
             {
                 done(Outcome.Failed);
                 return;
             }
-            // Back up before anything is replaced.
-            Cloud.CreateBackup();
             if (!meta.HasData)
                 GoOn(Outcome.SignedIn);
             else

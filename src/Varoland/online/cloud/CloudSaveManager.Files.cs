@@ -35,11 +35,17 @@ public sealed partial class CloudSaveManager
     /// <summary>The callback gets the archive's path, or nothing if there is none.</summary>
     public void CompressSaveFiles(string name, Action<string?>? callback)
     {
+        bool isDone = Host.Options.DataFolder != null && Pack() is { } archive && Keep(name, archive);
+        callback?.Invoke(isDone ? GetCloudSavePath(name) : null);
+    }
+
+    bool Keep(string name, byte[] archive)
+    {
         string path = GetCloudSavePath(name);
-        bool isDone = Host.Options.DataFolder != null && Pack() is { } archive && Try(() => File.WriteAllBytes(path, archive));
+        bool isDone = Try(() => Engine.Files.Write(path, archive, secret: true));
         if (isDone)
             Host.Log.Info("CloudSaveManager - Compressed: " + path);
-        callback?.Invoke(isDone ? path : null);
+        return isDone;
     }
 
     /// <summary>

@@ -153,19 +153,23 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 
     // ---- around an account ----
 
-    /// <summary>Keeps player and game as they are before an account takes their place.</summary>
-    public void CreateBackup()
+    /// <summary>
+    /// Keeps player and game as they are before an account takes their place. False if the disk refused: then it mustn't.
+    /// </summary>
+    public bool CreateBackup()
     {
         ForgetBackup();
         ThePlayer.CreateBackup();
-        CompressSaveFiles(BACKUP, null);
+        return Host.Options.DataFolder == null || Pack() is not { } archive || Keep(BACKUP, archive);
     }
 
     /// <summary>The game that is played here belongs to the account from now on, so an older one must not come back.</summary>
     public void ForgetBackup()
     {
-        if (Host.Options.DataFolder != null)
-            File.Delete(GetCloudSavePath(BACKUP));
+        if (Host.Options.DataFolder == null)
+            return;
+        File.Delete(GetCloudSavePath(BACKUP));
+        Engine.Files.FlushFolder(Folder);
     }
 
     /// <summary>Goes back to them when the account goes; without them the game begins anew.</summary>
