@@ -73,7 +73,16 @@ sealed class Notifications : IKeepingResource
     /// <summary>Of those about trades. A player who goes on with another of their games must still hear what became of these.</summary>
     const int MOST_REMEMBERED = 50;
 
-    sealed record Letter(string Id, NotificationType Type, string Sender, NotificationData About, int Handled, bool IsThrown);
+    /// <summary>So many signs are told at once. The game reads far more.</summary>
+    const int PIECE = 4 << 20;
+
+    /// <summary>Each letter tells of its sender, too, which takes so much at most.</summary>
+    const int SENDER = 4000;
+
+    /// <summary>No game writes as much. Some that were changed once did.</summary>
+    const int LONGEST = 10_000;
+
+    sealed record Letter(long Number, string Id, NotificationType Type, string Sender, NotificationData About, int Handled, bool IsThrown);
 
     internal sealed record Answer(string NotificationId, string HandledType);
 
@@ -81,30 +90,10 @@ sealed class Notifications : IKeepingResource
 
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapGet("/notifications", (string userId, bool? withThrown) =>
-                // Who isn't known here has no empty post, but none: the game would take it for that of another server.
-                Players.Find(data, userId) == null
-                    ? Results.NotFound()
-                    : Results.Ok(
-                        data.Read(
-                                $"""
-                                select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
-                                where letters.receiver = {userId} and (thrown = '' or {withThrown == true}) order by number
-                                """,
-                                row => Understand(data, row)
-                            )
-                            .OfType<Letter>()
-                            .Select(letter => new
-                            {
-                                letter.Id,
-                                NotificationType = letter.Type,
-                                Sender = SenderOf(data, letter),
-                                Data = letter.About,
-                                NotificationHandledType = letter.Handled,
-                                letter.IsThrown,
-                            })
-                            .ToList()
-                    ))
+        // Who isn't known here has no empty post, but none: the game would take it for that of another server.
+        api.MapGet("/notifications", (string userId, bool? withThrown, long? after) =>
+                Players.Find(data, userId) == null ? Results.NotFound() : Results.Ok(Find(data, userId, withThrown == true, after))
+            )
             .For<string>(data, static userId => userId);
 
         api.MapPut("/notifications", (Answer answer) =>
@@ -152,16 +141,55 @@ sealed class Notifications : IKeepingResource
             .For<Rubbish>(data, static rubbish => rubbish.UserId, static rubbish => rubbish.NotificationIds.Length <= MOST_THROWN);
     }
 
+    /// <summary>
+    /// The oldest first. A game that asks for those after a number gets as many as it can read, and the last one says where to go on. Earlier
+    /// games get all at once.
+    /// </summary>
+    static List<object> Find(Database data, string receiver, bool withThrown, long? after)
+    {
+        long size = 0;
+        bool isMore = false;
+        var letters = data.Read(
+                $"""
+                select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
+                where letters.receiver = {receiver} and (thrown = '' or {withThrown}) and number > {after ?? 0} order by number
+                """,
+                row =>
+                {
+                    isMore = after != null && size >= PIECE;
+                    var letter = isMore ? null : Understand(data, row);
+                    size += letter == null ? 0 : row.Text("data").Length + SENDER;
+                    return letter;
+                }
+            )
+            .OfType<Letter>()
+            .ToList();
+        return letters.ConvertAll<object>(letter => new
+        {
+            letter.Id,
+            NotificationType = letter.Type,
+            Sender = SenderOf(data, letter),
+            Data = letter.About,
+            NotificationHandledType = letter.Handled,
+            letter.IsThrown,
+            Next = isMore && letter == letters[^1] ? letter.Number : (long?)null,
+        });
+    }
+
     /// <summary>Nothing for one that is damaged: it must not keep the others from its player.</summary>
-    static Letter? Understand(Database data, DbDataReader row)
+    static Letter? Understand(Database database, DbDataReader row)
     {
         try
         {
-            var about = JsonSerializer.Deserialize<NotificationData>(row.Text("data")) ?? throw new JsonException("It is empty");
+            string data = row.Text("data");
+            if (data.Length > LONGEST)
+                throw new JsonException("It is far too long");
+            var about = JsonSerializer.Deserialize<NotificationData>(data) ?? throw new JsonException("It is empty");
             // How the trade stands now, not how it stood when the letter was written.
             if (row["trade_status"] is long status)
                 about = about with { TradeStatus = $"{status}" };
             return new(
+                row.Long("number"),
                 row.Text("id"),
                 (NotificationType)row.Int("type"),
                 row.Text("sender"),
@@ -172,7 +200,7 @@ sealed class Notifications : IKeepingResource
         }
         catch (JsonException e)
         {
-            data.Log.LogError("Letter {Id} is damaged and left out: {Reason}", row["id"], e.Message);
+            database.Log.LogError("Letter {Id} is damaged and left out: {Reason}", row["id"], e.Message);
             return null;
         }
     }

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Varoland.Tests;
 
 /// <summary>Goods and money change hands once on each side, whatever happens between.</summary>
@@ -382,6 +384,63 @@ public sealed class InboxTests : OnlineHost
                 ),
             ]);
         Assert.Equal(stars, TheAchievables.GetTrophies(AchievableTag.TROPHY_HOME_BRANCH_WIN).Count(static t => t.IsComplete));
+    }
+}
+
+/// <summary>A server that tells only the oldest letters before the line breaks.</summary>
+public sealed class LostPieceTests : OpenMarket
+{
+    readonly HttpListener server;
+
+    public LostPieceTests()
+        : this(new($"http://127.0.0.1:{ServerCalls.FreePort()}/")) { }
+
+    LostPieceTests(Uri address)
+        : base(null, address)
+    {
+        server = new();
+        server.Prefixes.Add(address.ToString());
+        server.Start();
+    }
+
+    public override void Dispose()
+    {
+        server.Close();
+        base.Dispose();
+    }
+
+    async Task Answer()
+    {
+        var first = await server.GetContextAsync();
+        first.Response.Close("""[{"Id": "old", "NotificationType": 31, "Next": 7}]"""u8.ToArray(), willBlock: false);
+        var second = await server.GetContextAsync();
+        Assert.EndsWith("after=7", second.Request.RawUrl);
+        second.Response.StatusCode = 500;
+        second.Response.Close();
+    }
+
+    [Fact]
+    public void WhatComesAfterALostPieceIsNotForgotten()
+    {
+        ThePlayer.SetPlayerId("me");
+        ThePlayer.SetPlayerSubId("account");
+        TheInbox.OnLoad(
+            new()
+            {
+                m_Thrown = ["new"],
+                m_Unsent = new() { ["newer"] = InboxOptionTag.ACCEPTED },
+            }
+        );
+        var post = TheInbox.GetEntity()!;
+        post.m_Ledger.m_Trades["trade"] = new() { m_Step = TradeStep.DONE, m_Player = "me" };
+        var answering = Answer();
+        bool isDone = false;
+        TheInbox.DoUpdate(_ => isDone = true);
+        for (var end = DateTime.UtcNow.AddSeconds(20); !(isDone && answering.IsCompleted) && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(2);
+        Assert.True(answering.IsCompletedSuccessfully);
+        Assert.Equal("old", Assert.Single(TheInbox.Items).ID);
+        Assert.Equal((1, 1, 1), (post.m_Thrown.Count, post.m_Unsent.Count, post.m_Ledger.m_Trades.Count));
     }
 }
 

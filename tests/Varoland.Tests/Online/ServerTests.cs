@@ -82,6 +82,37 @@ public sealed class ServerTests : ServerCalls
         Assert.NotEqual(0, letter.GetProperty("Sender").GetProperty("RK").GetInt32());
     }
 
+    /// <summary>Whatever friends have sent, the game can read it.</summary>
+    [Fact]
+    public async Task PostComesInPiecesTheOldestFirst()
+    {
+        await using var server = await GameServer.Start(file: Database);
+        var (anna, ben) = (await Join(server.Address, "Anna"), await Join(server.Address, "Ben"));
+        Write(
+            $"""
+            with recursive numbers(n) as (select 1 union all select n + 1 from numbers where n < 900)
+            insert into letters (number, id, receiver, sender, type, trade, data, handled)
+            select n, 'letter' || n, '{anna}', '{ben}', 40, '', json_object('GoodsGiven', printf('3:%09000d', n)), 0 from numbers;
+            update letters set data = 'damaged' where number between 100 and 150;
+            update letters set data = json_object('GoodsGiven', printf('3:%0900000d', 1)) where number = 2
+            """
+        );
+        var told = new List<string>();
+        int pieces = 0;
+        for (long? next = 0; next != null; pieces++)
+        {
+            var piece = (await Hear(server.Address, $"notifications?userId={anna}&after={next}")).EnumerateArray().ToList();
+            Assert.InRange(piece.Count, 1, 400);
+            told.AddRange(piece.Select(static l => l.GetProperty("Id").GetString()!));
+            next = piece[^1].GetProperty("Next").Deserialize<long?>();
+        }
+        var whole = Enumerable.Range(1, 900).Where(static n => n is not (2 or >= 100 and <= 150)).Select(static n => $"letter{n}");
+        Assert.Equal(whole, told);
+        Assert.Equal(3, pieces);
+        // Earlier games know of no pieces.
+        Assert.Equal(told.Count, (await Hear(server.Address, "notifications?userId=" + anna)).GetArrayLength());
+    }
+
     [Fact]
     public async Task WhatCantBeKeptIsNotConfirmed()
     {

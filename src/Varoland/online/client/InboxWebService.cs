@@ -9,26 +9,44 @@ public sealed class InboxWebService : VaroWebService
     const string WITH_THROWN = "withThrown=true";
     const int MOST_AT_ONCE = 200;
 
+    /// <summary>The latest list had all letters. Else only the oldest have come.</summary>
+    public bool HasAll { get; private set; }
+
     /// <param name="withThrown">Also what the player has thrown away that told of trades.</param>
     public void GetInboxList(string userId, Action<List<InboxEntity>?>? callback, bool withThrown = false) =>
+        GetInboxList(userId, callback, withThrown, [], 0);
+
+    void GetInboxList(string userId, Action<List<InboxEntity>?>? callback, bool withThrown, List<InboxEntity> before, long after) =>
         Send(
             "GET",
             API_PATH,
-            [QUERY_PARAMETER_USER_ID + userId, .. withThrown ? [WITH_THROWN] : Array.Empty<string>()],
+            [
+                QUERY_PARAMETER_USER_ID + userId,
+                .. withThrown ? [WITH_THROWN] : Array.Empty<string>(),
+                "after=" + after.ToString(CultureInfo.InvariantCulture),
+            ],
             null,
             (code, _, answer, _) =>
             {
-                List<InboxEntity>? inbox = null;
-                if (IsSuccess(code))
+                var list = IsSuccess(code) ? WireFormat.TryRead<JsonInboxList>(WireFormat.Wrap(answer!.Text)) : null;
+                if (list == null && IsSuccess(code))
+                    code = ResponseCode.FAILED;
+                List<JsonInbox> part = [.. (list?.Data ?? []).OfType<JsonInbox>()];
+                var letters = part.ConvertAll(static item => new InboxEntity(item));
+                Report(
+                    code,
+                    "Inbox loaded: " + letters.ToCString(),
+                    "No inbox items found for: " + userId,
+                    "Failed to get inbox: " + userId
+                );
+                List<InboxEntity> inbox = [.. before, .. letters];
+                if (part.LastOrDefault()?.Next is { } next && next > after)
                 {
-                    var list = WireFormat.TryRead<JsonInboxList>(WireFormat.Wrap(answer!.Text));
-                    if (list == null)
-                        code = ResponseCode.FAILED;
-                    else
-                        inbox = [.. (list.Data ?? []).OfType<JsonInbox>().Select(static item => new InboxEntity(item))];
+                    GetInboxList(userId, callback, withThrown, inbox, next);
+                    return;
                 }
-                Report(code, "Inbox loaded: " + inbox.ToCString(), "No inbox items found for: " + userId, "Failed to get inbox: " + userId);
-                callback?.Invoke(inbox);
+                HasAll = list != null;
+                callback?.Invoke(HasAll || before.Count > 0 ? inbox : null);
             }
         );
 

@@ -156,9 +156,13 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                     item.Option = option;
             if (items != null)
             {
-                game.m_Ledger.Forget(id, items);
+                // Those that come after a lost piece aren't gone.
+                bool hasAll = m_Service.HasAll;
+                if (hasAll)
+                    game.m_Ledger.Forget(id, items);
                 TakeThrown(items);
-                Forget(reported.Keys.Concat(thrown), items);
+                if (hasAll)
+                    Forget(reported.Keys.Concat(thrown), items);
                 LeaveOut(items);
                 Receive(items);
             }

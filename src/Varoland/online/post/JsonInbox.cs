@@ -11,6 +11,9 @@ public sealed class JsonInbox
 
     /// <summary>The player doesn't want to see it any more.</summary>
     public bool IsThrown { get; set; }
+
+    /// <summary>There are more letters after this one: where to go on. Earlier servers tell all at once.</summary>
+    public long? Next { get; set; }
 }
 
 public sealed class JsonInboxList
