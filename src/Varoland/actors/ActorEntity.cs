@@ -5,10 +5,6 @@ public sealed class ActorColor
 {
     public SColor[] m_Values = [];
 
-    public ActorColor() { }
-
-    public ActorColor(ActorColor color) => m_Values = [.. color.m_Values];
-
     public SColor[] Values
     {
         get => m_Values;
@@ -86,15 +82,6 @@ public class ActorEntity : Entity
         m_IsMale = IDFactory.GetAttributeAsString(id, IDFactory.ATTRIBUTE_SUFFIX)?.ToLowerInvariant() == IDFactory.SUFFIX_MALE;
     }
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not ActorEntity other)
-            return;
-        (m_Name, m_IsMale, m_SpawnPosition, m_Variation) = (other.m_Name, other.m_IsMale, other.m_SpawnPosition, other.m_Variation);
-        m_Colors = other.m_Colors.ConvertAll(c => new ActorColor(c));
-    }
-
     public override string ToString() =>
         $"Actor[{RecordText.Inner(base.ToString())}, Name: {Name}, IsMale: {IsMale}, Colors: {Colors.ToCString()}, "
         + $"SpawnPosition: {SpawnPosition}, Variation: {Variation}]";
@@ -128,13 +115,6 @@ public sealed class StaffEntity : ActorEntity
     {
         base.CopyFrom(id);
         m_MarketLevel = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_MARKET_LEVEL);
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is StaffEntity other)
-            (m_MarketLevel, m_JobConstraint, m_IsTold) = (other.m_MarketLevel, other.m_JobConstraint, other.m_IsTold);
     }
 
     public override string ToString() =>

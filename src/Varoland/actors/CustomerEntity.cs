@@ -136,15 +136,5 @@ public sealed class CustomerEntity : ActorEntity
         m_Type = (CustomerGroup)IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
     }
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not CustomerEntity other)
-            return;
-        (m_Type, m_Preferences, Products) = (other.m_Type, [.. other.m_Preferences], other.Products?.ToList());
-        // A copy: customers may add this month's product to their own list.
-        ShoppingList = [.. other.ShoppingList];
-    }
-
     public override string ToString() => $"Customer[{RecordText.Inner(base.ToString())}, Type: {Type}]";
 }

@@ -13,13 +13,6 @@ public sealed class PugEntity : ActorEntity
         get => m_PugChance;
         set => m_PugChance = value;
     }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is PugEntity other)
-            m_PugChance = other.m_PugChance;
-    }
 }
 
 /// <summary>A clown of the carnival.</summary>
@@ -42,12 +35,5 @@ public sealed class ClownEntity : ActorEntity
     {
         get => m_DanceChance;
         set => m_DanceChance = value;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is ClownEntity other)
-            (m_MarketExitChance, m_DanceChance) = (other.m_MarketExitChance, other.m_DanceChance);
     }
 }

@@ -61,6 +61,9 @@ public sealed class Staff : Actor
     {
         base.Init(entity, name, position);
         CurrentState = State.IDLE;
+        // What somebody did in an earlier version may be no job any more.
+        if (!JobKinds.All.Any(job => job.Intent == JobConstraint))
+            Entity.m_JobConstraint = Intent.CLEAN_UP;
         m_LastJobConstraint = JobConstraint;
     }
 

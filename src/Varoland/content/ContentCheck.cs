@@ -119,7 +119,7 @@ public static class ContentCheck
     {
         if (product.Level > 1 && product.SupplierLevel < 0)
             yield return $"{product.ID}: no supplier of market {product.Level} brings it";
-        // Shelves offer the first so many of their group. Copies don't know their level.
+        // Shelves offer the first so many of their group.
         var earlier = TheLists.Products.Find(p => p.Type == product.Type && p.Index == product.Index - 1);
         if (earlier == null ? product.Index > 1 : IsBefore(product, earlier))
             yield return $"{product.ID}: must have the number behind those that are there before it";

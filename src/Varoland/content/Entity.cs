@@ -25,20 +25,22 @@ public class Entity
     /// <summary>Takes the ID and the fields that it encodes.</summary>
     public virtual void CopyFrom(string? id) => m_ID = id;
 
-    /// <summary>Takes over all that both records have in common.</summary>
-    public virtual void CopyFrom(Entity entity) => (m_ID, m_Noticed) = (entity.m_ID, entity.m_Noticed);
-
-    /// <summary>A new record of the declared class.</summary>
+    /// <summary>A record of its own: all fields are the same, and it shares no list.</summary>
     [return: NotNullIfNotNull(nameof(entity))]
     public static T? Clone<T>(T? entity)
-        where T : Entity, new()
+        where T : Entity
     {
         if (entity == null)
             return null;
-        var clone = new T();
-        clone.CopyFrom(entity);
+        var clone = Copying.Copy(entity);
+        clone.OnCloned();
         return clone;
     }
+
+    protected virtual void OnCloned() { }
+
+    /// <summary>What is tuned is what the lists say now, not what they said when this was saved: that is what is marked as a term.</summary>
+    public void TakeTerms(Entity now) => Copying.TakeTerms(this, now);
 
     /// <summary>A record of the same class with the same fields; lists are shared.</summary>
     public Entity Twin() => (Entity)MemberwiseClone();

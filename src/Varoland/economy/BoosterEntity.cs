@@ -32,13 +32,6 @@ public sealed class BoosterEntity : Entity
     /// <summary>Adds to the stock or, below 0, takes from it.</summary>
     public bool DoTransaction(int value) => CashManager.DoTransaction(Stock, value, false);
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is BoosterEntity other)
-            m_Type = other.m_Type;
-    }
-
     public override string ToString() => $"Booster[{RecordText.Inner(base.ToString())}, Type: {Type}, Amount: {Amount}, Price: {Price}]";
 }
 
@@ -87,16 +80,6 @@ public sealed class PresentEntity : Entity
     {
         get => m_RewardDefault;
         set => m_RewardDefault = value;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not PresentEntity other)
-            return;
-        (m_Tag, m_Rewards) = (other.m_Tag, [.. other.m_Rewards]);
-        (m_RewardMoney, m_RewardVP, m_RewardHappiness) = (other.m_RewardMoney, other.m_RewardVP, other.m_RewardHappiness);
-        (m_RewardPremium, m_RewardDefault) = (other.m_RewardPremium, other.m_RewardDefault);
     }
 
     /// <summary>As many different rewards as the size says, from what the market's level can use.</summary>

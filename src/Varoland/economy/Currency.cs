@@ -83,7 +83,5 @@ public sealed class Quantity
     /// <summary>As it stands in a sentence: "1 Varo point", "300 money". Only goods that can be traded have such words.</summary>
     public string InWords() => LanguageManager.GetString($"general_amount_{(int)m_Currency}", m_Amount);
 
-    public static List<Quantity> Copy(List<Quantity> list) => list.ConvertAll(static q => new Quantity(q.m_Currency, q.m_Amount));
-
     public override string ToString() => $"[{m_Currency}: {m_Amount}]";
 }

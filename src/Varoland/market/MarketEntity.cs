@@ -10,11 +10,21 @@ public sealed class MarketEntity : Entity
     public int m_Level;
     public string? m_Name;
     public SVector2 m_Size;
+
+    [Term]
     public SVector2 m_Boundaries;
+
+    [Term]
     public SColor m_GridColor = Color.White;
+
+    [Term]
     public List<ProductGroup> m_ProductGroups = [];
+
     public List<float> m_HappinessHistory = [];
+
+    [Term]
     public List<Quantity> m_UpgradePrice = [];
+
     public List<string>? m_UpgradeInfo;
     public List<string> m_NoticedIds = [];
     public bool m_IsPendingUpgrade;
@@ -220,15 +230,6 @@ public sealed class MarketEntity : Entity
         static string WithLevel(string id, int level) => new IDFactory(id).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, level).Build();
     }
 
-    /// <summary>What is tuned is what the lists say now, not what they said when this was saved.</summary>
-    public void TakeTerms(MarketEntity now) =>
-        (m_UpgradePrice, m_ProductGroups, m_Boundaries, m_GridColor) = (
-            Quantity.Copy(now.m_UpgradePrice),
-            [.. now.m_ProductGroups],
-            now.m_Boundaries,
-            now.m_GridColor
-        );
-
     /// <summary>After the market has grown: what no larger market has anew stays as good as it was.</summary>
     public void KeepUpgrades(MarketEntity smaller)
     {
@@ -289,23 +290,6 @@ public sealed class MarketEntity : Entity
         && m_Size is { x: >= 1 and <= MOST_CELLS, y: >= 1 and <= MOST_CELLS }
         && m_Elements.Exists(e => e is CheckoutEntity)
         && (m_Level == 1 || m_Elements.Exists(e => e is ShelfEntity));
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not MarketEntity other)
-            return;
-        (m_Level, m_Name, m_Size, m_Boundaries, m_GridColor) = (
-            other.m_Level,
-            other.m_Name,
-            other.m_Size,
-            other.m_Boundaries,
-            other.m_GridColor
-        );
-        (m_UpgradePrice, m_ProductGroups) = (Quantity.Copy(other.m_UpgradePrice), [.. other.m_ProductGroups]);
-        // Lists of their own: a new market must not know what an old one has seen.
-        (m_NoticedIds, m_Elements, m_Staff) = ([.. other.m_NoticedIds], [.. other.m_Elements], [.. other.m_Staff]);
-    }
 
     public override string ToString() =>
         $"Market[{RecordText.Inner(base.ToString())}, Level: {Level}, Name: {Name}, Size: {Size}, "

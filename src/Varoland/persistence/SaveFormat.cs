@@ -33,9 +33,12 @@ public static class SaveFormat
 
     /// <summary>Fails for anything but a whole record of this class.</summary>
     public static T Read<T>(ReadOnlySpan<byte> data)
+        where T : class => Read<T>(data, ElementKinds.Removed);
+
+    internal static T Read<T>(ReadOnlySpan<byte> data, IReadOnlyCollection<string> removedKinds)
         where T : class
     {
-        var read = JsonSerializer.Deserialize<Envelope<T>>(data, Options);
+        var read = JsonSerializer.Deserialize<Envelope<T>>(RemovedKinds.LeaveOut(data, removedKinds), Options);
         // Earlier files name the class alone.
         return read?.Content != null && (read.Record == typeof(T).FullName || read.Record == typeof(T).Name)
             ? read.Content
@@ -72,20 +75,20 @@ public static class SaveFormat
     }
 
     // Fields of the base class come first, as they are declared.
-    static IEnumerable<FieldInfo> FieldsOf(Type type)
+    internal static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
         if (type.BaseType is { } parent && parent != typeof(object) && parent != typeof(ValueType))
             foreach (var field in FieldsOf(parent))
                 yield return field;
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var field in type.GetFields(own))
-            if (
-                field.GetCustomAttribute<NotSavedAttribute>() == null
-                && !field.FieldType.IsSubclassOf(typeof(Delegate))
-                && PropertyOf(field)?.GetCustomAttribute<NotSavedAttribute>() == null
-            )
+            if (!Has<NotSavedAttribute>(field) && !field.FieldType.IsSubclassOf(typeof(Delegate)))
                 yield return field;
     }
+
+    /// <summary>Whether a field is marked so, or the property that it belongs to.</summary>
+    internal static bool Has<T>(FieldInfo field)
+        where T : Attribute => field.GetCustomAttribute<T>() != null || PropertyOf(field)?.GetCustomAttribute<T>() != null;
 
     // The compiler calls the field of a property <Name>k__BackingField.
     static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;

@@ -58,15 +58,6 @@ public sealed class CartEntity : Entity
         set => m_Size = value;
     }
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not CartEntity other)
-            return;
-        (MarketLevel, UpgradeLevel, Capacity) = (other.MarketLevel, other.UpgradeLevel, other.Capacity);
-        (Amount, Type, Size) = (other.Amount, other.Type, other.Size);
-    }
-
     public override string ToString() => $"Cart[{RecordText.Inner(base.ToString())}, Amount: {Amount}, Capacity: {Capacity}]";
 }
 
@@ -92,8 +83,6 @@ public sealed class CartStationEntity : StructureEntity
 
         /// <summary>-1 where nothing is said.</summary>
         public int GetPart(int saturation) => m_Saturation.IndexOf(saturation) is >= 0 and var i && i < m_Part.Count ? m_Part[i] : -1;
-
-        public SaturationPart Clone() => new() { m_Saturation = [.. m_Saturation], m_Part = [.. m_Part] };
     }
 
     public int m_Amount;
@@ -127,16 +116,6 @@ public sealed class CartStationEntity : StructureEntity
     {
         get => m_StackSaturationParts;
         set => m_StackSaturationParts = value;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not CartStationEntity other)
-            return;
-        (m_Amount, m_Capacity) = (other.m_Amount, other.m_Capacity);
-        (m_StackLayer, m_StackOffsetZ) = (other.m_StackLayer?.ToList(), other.m_StackOffsetZ?.ToList());
-        m_StackSaturationParts = other.m_StackSaturationParts?.ConvertAll(p => p.Clone());
     }
 
     public override string ToString() =>

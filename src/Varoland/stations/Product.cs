@@ -41,12 +41,19 @@ public sealed class ProductEntity : Entity
     public string? m_Name;
     public ProductGroup m_Type;
     public int m_Index;
+
+    [Term]
     public float m_Price;
+
+    [Term]
     public float m_RetailFactor;
+
     public float m_Health = 1;
+
+    [Term]
     public float m_Degeneration;
 
-    /// <summary>The market level at which it can first be sold; known to the catalogue's own records only.</summary>
+    /// <summary>The market level at which it can first be sold.</summary>
     public int Level { get; set; }
 
     public string? Name
@@ -113,15 +120,6 @@ public sealed class ProductEntity : Entity
         base.CopyFrom(id);
         m_Type = (ProductGroup)IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
         m_Index = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_SUFFIX);
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not ProductEntity other)
-            return;
-        (m_Name, m_Type, m_Index) = (other.m_Name, other.m_Type, other.m_Index);
-        (m_Price, m_RetailFactor, m_Health, m_Degeneration) = (other.m_Price, other.m_RetailFactor, other.m_Health, other.m_Degeneration);
     }
 
     public override string ToString() =>

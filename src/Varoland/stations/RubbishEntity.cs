@@ -29,12 +29,5 @@ public sealed class RubbishEntity : ElementEntity
     }
     public bool Obstacle => m_Type.IsObstacle();
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is RubbishEntity other)
-            (m_Type, m_Revulsion) = (other.m_Type, other.m_Revulsion);
-    }
-
     public override string ToString() => $"Rubbish[{RecordText.Inner(base.ToString())}, Type: {Type}, Revulsion: {Revulsion}]";
 }

@@ -7,6 +7,8 @@ public sealed class ShelfEntity : ElementEntity
 
     public ProductGroup m_Type;
     public ProductEntity m_Product = new();
+
+    [Term]
     public int[] m_Capacities = [DEFAULT_CAPACITY];
     public int[] m_EmptySpriteIndicies = [];
     public int m_Amount;
@@ -92,30 +94,14 @@ public sealed class ShelfEntity : ElementEntity
         m_Type = (ProductGroup)IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_GROUP);
     }
 
-    public override void TakeTerms(ElementEntity now)
-    {
-        base.TakeTerms(now);
-        m_Capacities = ((ShelfEntity)now).m_Capacities;
-    }
-
     /// <summary>It takes the place of another one, with all that stands there.</summary>
     public void TakeGoods(ShelfEntity old) =>
         (m_Product, m_Amount, m_Gift, m_Chosen) = (old.m_Product, old.m_Amount, old.m_Gift, old.m_Chosen);
 
-    public override void CopyFrom(Entity entity)
+    protected override void OnCloned()
     {
-        base.CopyFrom(entity);
-        if (entity is not ShelfEntity other)
-            return;
-        (m_Type, m_Amount, m_Gift, m_Chosen, m_EmptySpriteIndicies, m_Capacities) = (
-            other.m_Type,
-            other.m_Amount,
-            other.m_Gift,
-            other.m_Chosen,
-            [.. other.m_EmptySpriteIndicies],
-            [.. other.m_Capacities]
-        );
-        m_Product = other.m_Product.m_Type == ProductGroup.NONE ? TheLists.TryGetProduct(m_Type, 1) ?? new() : Clone(other.m_Product);
+        if (m_Product.m_Type == ProductGroup.NONE)
+            m_Product = TheLists.TryGetProduct(m_Type, 1) ?? new();
     }
 
     public override string ToString() =>

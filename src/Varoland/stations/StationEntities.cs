@@ -7,6 +7,8 @@ public sealed class CheckoutEntity : StructureEntity
     const int LINE = 2;
 
     public int m_Amount;
+
+    [Term]
     public int m_Capacity;
 
     /// <summary>Money the register holds at most.</summary>
@@ -51,19 +53,6 @@ public sealed class CheckoutEntity : StructureEntity
             );
     }
 
-    public override void TakeTerms(ElementEntity now)
-    {
-        base.TakeTerms(now);
-        m_Capacity = ((CheckoutEntity)now).m_Capacity;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is CheckoutEntity other)
-            (Capacity, Amount) = (other.Capacity, other.Amount);
-    }
-
     public override string ToString() => $"Checkout[{RecordText.Inner(base.ToString())}, Amount: {Amount}, Capacity: {Capacity}]";
 }
 
@@ -91,13 +80,6 @@ public sealed class CompactorEntity : StructureEntity
         set => m_Capacity = value;
     }
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is CompactorEntity other)
-            m_Capacity = other.m_Capacity;
-    }
-
     public override string ToString() => $"{base.ToString()}[ Capacity: {Capacity}]";
 }
 
@@ -112,13 +94,6 @@ public abstract class PreciousStructureEntity : StructureEntity
         set => m_AdditionalUpgradeCosts = value;
     }
     public override List<Quantity> UpgradeCosts => [.. base.UpgradeCosts, .. m_AdditionalUpgradeCosts];
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is PreciousStructureEntity other)
-            m_AdditionalUpgradeCosts = Quantity.Copy(other.m_AdditionalUpgradeCosts);
-    }
 }
 
 /// <summary>Where staff is hired.</summary>
@@ -137,13 +112,6 @@ public sealed class SupplierEntity : PreciousStructureEntity
     {
         get => m_NewProducts;
         set => m_NewProducts = value;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is SupplierEntity other)
-            m_NewProducts = [.. other.m_NewProducts];
     }
 
     public override string ToString() =>
@@ -166,13 +134,6 @@ public class AdvertisementEntity : StructureEntity
     {
         get => m_ProductIndex;
         set => m_ProductIndex = value;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is AdvertisementEntity other)
-            (m_ProductGroup, m_ProductIndex) = (other.m_ProductGroup, other.m_ProductIndex);
     }
 
     public override string ToString() =>
@@ -208,13 +169,6 @@ public sealed class DecorEntity : ElementEntity
     }
 
     public override bool IsLocked() => base.IsLocked() || !TheAchievables.IsTrophyAchieved(m_Condition);
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is DecorEntity other)
-            (m_Condition, m_DecoType) = (other.m_Condition, other.m_DecoType);
-    }
 
     public override string ToString() => $"Decor[{RecordText.Inner(base.ToString())}, Condition: {Condition}]";
 }

@@ -85,6 +85,30 @@ public sealed class CatalogueTests : SmallHost
         }
     }
 
+    sealed class DrinksEntity : ElementEntity
+    {
+        public int Served { get; set; }
+
+        [Term]
+        public List<int> Sizes { get; set; } = [];
+    }
+
+    [Fact]
+    public void ANewFieldIsCopiedAndTakenFromTheListsIfItIsATerm()
+    {
+        var saved = new DrinksEntity
+        {
+            Served = 7,
+            Sizes = [1, 2],
+            Price = 5,
+        };
+        var copy = Entity.Clone(saved);
+        copy.Sizes.Add(3);
+        Assert.Equal((7, 5, 2), (copy.Served, copy.Price, saved.Sizes.Count));
+        copy.TakeTerms(new DrinksEntity { Sizes = [4], Price = 6 });
+        Assert.Equal((7, 6, 4), (copy.Served, copy.Price, Assert.Single(copy.Sizes)));
+    }
+
     [Fact]
     public void LookUpsFindByIdGroupAndLevel()
     {

@@ -62,8 +62,10 @@ public sealed class StructureTests : OpenMarket
         var old = saved.Elements.OfType<ShelfEntity>().First();
         string id = old.ID!;
         (old.LevelMax, old.UpgradePrice, old.Capacities) = (old.Level + 1, 0, [1]);
+        (old.Product.Price, old.Product.Health) = (1, 0.75f);
         Open(saved);
         var shelf = TheFloor.GetElements<Shelf>().Find(s => s.Entity.Position == old.Position)!;
+        Assert.Equal((TheLists.TryGetProduct(old.Product.Product)!.Price, 0.75f), (shelf.Product.Price, shelf.Health));
         var now = TheLists.TryGetShelf(id)!;
         Assert.Equal((now.LevelMax, now.UpgradePrice, now.GetCapacity(1)), (shelf.LevelMax, shelf.UpgradePrice, shelf.GetCapacity(1)));
     }

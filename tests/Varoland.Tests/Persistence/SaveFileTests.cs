@@ -317,6 +317,21 @@ public sealed class SaveFileTests : SmallHost
     }
 
     [Fact]
+    public void AKindThatIsGoneTakesNothingElseWithIt()
+    {
+        List<SVector2> parts = [new(0, 0), new(1, 0)];
+        var gone = new DecorEntity { ID = "Decor_m2_1", Parts = parts };
+        var shelf = new ShelfEntity { ID = "Shelf_g3_m2_l1", Parts = parts };
+        byte[] data = SaveFormat.Write(new MarketEntity { Elements = [gone, shelf, gone, shelf] });
+        string saved = System.Text.Encoding.UTF8.GetString(data).Replace(nameof(DecorEntity), "FountainEntity");
+        data = System.Text.Encoding.UTF8.GetBytes(saved);
+        Assert.ThrowsAny<Exception>(() => SaveFormat.Read<MarketEntity>(data));
+        var read = SaveFormat.Read<MarketEntity>(data, ["FountainEntity"]);
+        Assert.Equal(["Shelf_g3_m2_l1", "Shelf_g3_m2_l1"], read.Elements.Select(static e => e.ID));
+        Assert.Equal(parts, read.Elements[0].Parts);
+    }
+
+    [Fact]
     public void OnlyRecordsComeOutOfAFile()
     {
         string evil = """{"Record":"MarketEntity","Content":{"m_Elements":[{"$type":"System.IO.FileInfo","m_ID":"x"}]}}""";

@@ -108,14 +108,6 @@ public class AchievableEntity : Entity
 
     public override void CopyFrom(string? id) => m_ID = m_Tag.ToString();
 
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is not AchievableEntity other)
-            return;
-        (m_ResId, m_Tag, m_SubTag, m_Value, m_Trigger) = (other.m_ResId, other.m_Tag, other.m_SubTag, other.m_Value, other.m_Trigger);
-    }
-
     public override string ToString() =>
         $"Achievable[{RecordText.Inner(base.ToString())}, ResId: {ResId}, Tag: {Tag}, SubTag: {SubTag}, "
         + $"IsPending: {IsPending}, Value: {Value}, Trigger: {Trigger}]";
@@ -148,13 +140,6 @@ public sealed class QuestEntity : AchievableEntity
 
     public bool IsTutorial => m_Tag.IsTutorial();
     public Quantity Quantity => new(m_Currency, m_Reward);
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is QuestEntity other)
-            (m_Reward, m_Currency, m_PresentSize) = (other.m_Reward, other.m_Currency, other.m_PresentSize);
-    }
 
     public override string ToString() =>
         $"Quest[{RecordText.Inner(base.ToString())}, Reward: {Reward}, Currency: {Currency}, PresentType: {PresentSize}]";

@@ -134,9 +134,17 @@ public sealed partial class AchievableManager
     /// <summary>The last star of a trophy brings a present, too.</summary>
     void OwePresent(AchievableEntity trophy)
     {
-        var present = new QuestEntity { PresentSize = PresentTag.LARGE };
-        present.CopyFrom(trophy);
-        Owe(present);
+        Owe(
+            new()
+            {
+                Tag = trophy.Tag,
+                ResId = trophy.ResId,
+                SubTag = trophy.SubTag,
+                Value = trophy.Value,
+                Trigger = trophy.Trigger,
+                PresentSize = PresentTag.LARGE,
+            }
+        );
     }
 
     /// <summary>What was won belongs to the player from now on, whenever they come to collect it.</summary>

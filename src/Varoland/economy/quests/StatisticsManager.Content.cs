@@ -97,13 +97,10 @@ public sealed partial class StatisticsManager
                 table.OnPostSerialization();
         }
 
-        public override void CopyFrom(Entity entity)
+        /// <summary>Takes what both have: there may be more products now.</summary>
+        public void Take(ContentEntity other)
         {
-            base.CopyFrom(entity);
-            if (entity is not ContentEntity other)
-                return;
-            m_CustomerNumber = other.m_CustomerNumber;
-            (m_Happiness, m_Day) = (other.m_Happiness, other.m_Day);
+            (m_CustomerNumber, m_Happiness, m_Day) = (other.m_CustomerNumber, other.m_Happiness, other.m_Day);
             for (int i = 0; i < AGE_GROUPS; i++)
             {
                 m_ProductPurchases[i].CopyFrom(other.m_ProductPurchases[i]);

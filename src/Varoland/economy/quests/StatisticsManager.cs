@@ -31,7 +31,7 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
         if (saved == null)
             return;
         Host.Log.Info($"Update statistics product count from {saved.ProductPurchases[0].CellCount} to {sold}");
-        m_Entity.CopyFrom(saved);
+        m_Entity.Take(saved);
     }
 
     // ---- recording ----

@@ -33,9 +33,17 @@ public class ElementEntity : Entity, IElementMapable
     public bool m_IsFlipped;
     public int m_MarketLevel;
     public int m_Level;
+
+    [Term]
     public int m_LevelMax = LEVEL_MAX_DEFAULT;
+
+    [Term]
     public float m_Price;
+
+    [Term]
     public float m_UpgradePrice;
+
+    [Term]
     public Currency m_Currency;
 
     /// <summary>Of the places where people need to stand, those that the player had shut off when the market grew, one bit each.</summary>
@@ -153,31 +161,12 @@ public class ElementEntity : Entity, IElementMapable
     /// <summary>It needs a higher market than there is.</summary>
     public virtual bool IsLocked() => m_MarketLevel > TheGame.Market!.Level;
 
-    /// <summary>Prices and the like are what the lists say now, not what they said when this was saved.</summary>
-    public virtual void TakeTerms(ElementEntity now) =>
-        (m_LevelMax, m_Price, m_UpgradePrice, m_Currency) = (now.m_LevelMax, now.m_Price, now.m_UpgradePrice, now.m_Currency);
-
     public override void CopyFrom(string? id)
     {
         base.CopyFrom(id);
         m_MarketLevel = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_MARKET_LEVEL);
         m_Level = IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_LEVEL);
         m_FlippedParts = null;
-    }
-
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        m_FlippedParts = null;
-        if (entity is not ElementEntity other)
-            return;
-        m_Height = other.m_Height;
-        // Footprints are never changed in place, but copies keep their own all the same.
-        m_Parts = other.m_Parts == null ? null : [.. other.m_Parts];
-        (m_Position, m_IsFlipped, m_MarketLevel) = (other.m_Position, other.m_IsFlipped, other.m_MarketLevel);
-        (m_ShutStandpoints, m_IsPutAside) = (other.m_ShutStandpoints, other.m_IsPutAside);
-        Level = other.m_Level;
-        (m_LevelMax, m_Price, m_UpgradePrice, m_Currency) = (other.m_LevelMax, other.m_Price, other.m_UpgradePrice, other.m_Currency);
     }
 
     void OnLevelChanged(int level)

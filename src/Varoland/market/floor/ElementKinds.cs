@@ -80,6 +80,12 @@ public static class ElementKinds
         Sign<Billboard, BillboardEntity>("Billboards"),
     ];
 
+    /// <summary>
+    /// The records' classes of kinds that the game had once, such as "FountainEntity". Saved markets that have such things open without
+    /// them; any other class that is unknown means that the file is damaged.
+    /// </summary>
+    public static readonly IReadOnlyList<string> Removed = [];
+
     static ElementKind<T, E> Sign<T, E>(string list)
         where T : Element, new()
         where E : ElementEntity, new() =>
@@ -108,6 +114,8 @@ public static class ElementKinds
                 || type.IsSubclassOf(typeof(ElementEntity)) && Of(type) == null
             )
                 yield return $"{type.Name}: has no row in {nameof(ElementKinds)}";
+        foreach (var kind in All.Where(static k => Removed.Contains(k.Record.Name)))
+            yield return $"{kind.Record.Name}: is among {nameof(Removed)}, but the game has it";
         foreach (var kind in All.Where(static k => k.IsUpgradedInMenu && k.Records.Any(static r => r.HasUpgrade)))
         {
             var (title, message) = kind.UpgradeTexts;

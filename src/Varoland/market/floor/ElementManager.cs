@@ -168,6 +168,8 @@ public sealed partial class ElementManager : Singleton<ElementManager>
             return;
         bool wasHighest = record.IsFullyUpgraded;
         record.TakeTerms(now);
+        if (record is ShelfEntity { IsBlank: false, Product: var goods } && TheLists.TryGetProduct(goods.Product) is { } product)
+            goods.TakeTerms(product);
         // Others of its kind may have become better meanwhile.
         if (record is ShelfEntity { m_IsPutAside: true } shelf && market.GetUpgradeLevel(shelf.Type) is var level && level > shelf.Level)
         {

@@ -48,13 +48,6 @@ public sealed class QuizEntity : Entity
             return offered;
         }
 
-        public override void CopyFrom(Entity entity)
-        {
-            base.CopyFrom(entity);
-            if (entity is QuestionEntity other)
-                (Tag, Text, Extra, Answers, CorrectIndex) = (other.Tag, other.Text, other.Extra, other.Answers, other.CorrectIndex);
-        }
-
         public override string ToString() =>
             $"Question[{RecordText.Inner(base.ToString())}, Tag: {Tag}, Text: {Text}, Extra: {Extra}, "
             + $"Answers: {Answers.ToCString()}, CorrectIndex: {CorrectIndex}]";
@@ -86,14 +79,6 @@ public sealed class QuizEntity : Entity
     public bool IsMultiplayer => Match != null;
     public int Count => Questions?.Length ?? 0;
     public QuestionEntity? this[int index] => index >= 0 && index < Count ? Questions![index] : null;
-
-    /// <summary>The match is not taken over: a copy is played alone.</summary>
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is QuizEntity other)
-            (MatchId, Duration, Score, Questions) = (other.MatchId, other.Duration, other.Score, other.Questions);
-    }
 
     public override string ToString() =>
         $"Quiz[{RecordText.Inner(base.ToString())}, MatchId: {MatchId}, Duration: {Duration}, "

@@ -85,14 +85,6 @@ public sealed class InboxEntity : Entity
     }
     public bool HasPlayer => !string.IsNullOrEmpty(Player?.Id);
 
-    /// <summary>Keeps its own answer.</summary>
-    public override void CopyFrom(Entity entity)
-    {
-        base.CopyFrom(entity);
-        if (entity is InboxEntity other)
-            (Timestamp, Tag, Player, Data) = (other.Timestamp, other.Tag, other.Player, other.Data);
-    }
-
     public override string ToString() =>
         $"Inbox[{RecordText.Inner(base.ToString())}, "
         + $"Timestamp: {new DateTime(Timestamp).ToString("HH:mm dd.MM.yyyy", CultureInfo.InvariantCulture)}, Tag: {Tag}, Option: {Option}, "

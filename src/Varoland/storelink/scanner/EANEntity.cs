@@ -45,12 +45,6 @@ public sealed class EANEntity : Entity
     /// <summary>Codes come from outside, and must not lead to other folders.</summary>
     public string IconPath => Path.Combine(SaveUtils.GetImageDirectory(), Uri.EscapeDataString(Code) + ICON_IMAGE_EXTENSION);
 
-    public override void CopyFrom(Entity entity)
-    {
-        if (entity is EANEntity other)
-            (m_Name, m_Code, m_IconUrl, Icon, m_IsFairBio) = (other.m_Name, other.m_Code, other.m_IconUrl, other.Icon, other.m_IsFairBio);
-    }
-
     /// <summary>Finds its picture again. The file is read when the picture is seen.</summary>
     public void Restore()
     {
