@@ -39,8 +39,31 @@ public sealed partial class Customer
                 ReturnStationCart();
                 SetDestination(ThePeople.PositionExit);
                 break;
+            default:
+                ShopOn();
+                break;
         }
         return IDLE_PAUSE;
+    }
+
+    /// <summary>Nothing keeps it any more from what it came for.</summary>
+    void ShopOn()
+    {
+        CurrentIntent =
+            IsDoneShopping ? Intent.LEAVE_MARKET
+            : ShoppingList is { IsComplete: true } ? Intent.CHECKOUT
+            : Intent.GRAB_PRODUCT;
+        CurrentState = State.IDLE;
+    }
+
+    /// <summary>Sets out for something; false when it isn't there or no way leads to it.</summary>
+    bool HeadFor(Interactable? target)
+    {
+        CurrentInteractable = target;
+        if (target == null)
+            return false;
+        SetDestination(target);
+        return CurrentState == State.MOVING && !Navigator!.TargetUnReachable;
     }
 
     /// <summary>Heads for the next shelf or a till; false when there is none.</summary>
@@ -104,13 +127,8 @@ public sealed partial class Customer
 
     void FindCartStation()
     {
-        CurrentInteractable = TheFloor.CartStation;
-        if (CurrentInteractable is { } station)
-        {
-            SetDestination(station);
-            if (CurrentState == State.MOVING && !Navigator!.TargetUnReachable)
-                return;
-        }
+        if (HeadFor(TheFloor.CartStation))
+            return;
         // Without a station it shops, or goes home, as it is.
         CurrentIntent = CurrentIntent == Intent.RETURN_CART ? Intent.LEAVE_MAP : Intent.ENTER_MARKET;
         CurrentState = State.IDLE;
@@ -136,8 +154,6 @@ public sealed partial class Customer
             SetWalkingSpeed();
         switch (CurrentIntent)
         {
-            case Intent.GRAB_PRODUCT or Intent.GRAB_CART or Intent.RETURN_CART:
-                return CheckTargetReached() + DEFAULT_UPDATE_INTERVAL;
             case Intent.CHECKOUT:
                 CheckoutReached();
                 return 0.625f;
@@ -152,13 +168,15 @@ public sealed partial class Customer
                 if (HasArrived(ThePeople.PositionExit))
                     LeaveForGood();
                 return DEFAULT_UPDATE_INTERVAL;
-            default:
+            case Intent.ENTER_MARKET:
                 if (IsDestinationInRange(0))
                 {
                     CurrentIntent = Intent.GRAB_PRODUCT;
                     CurrentState = State.IDLE;
                 }
                 return 0.1f;
+            default:
+                return CheckTargetReached() + DEFAULT_UPDATE_INTERVAL;
         }
     }
 
@@ -234,10 +252,10 @@ public sealed partial class Customer
     {
         if (!visit.HasBegun)
             return DEFAULT_UPDATE_INTERVAL;
-        if (CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT or Intent.GRAB_CART or Intent.RETURN_CART)
-            WaitInLine();
-        else
+        if (CurrentIntent is Intent.ENTER_MARKET or Intent.LEAVE_MARKET or Intent.LEAVE_MAP)
             CurrentState = State.IDLE;
+        else
+            WaitInLine();
         return DEFAULT_UPDATE_INTERVAL;
     }
 
@@ -341,8 +359,17 @@ public sealed partial class Customer
             Intent.CHECKOUT => PayForProducts(),
             Intent.GRAB_CART => TryGrabCart(),
             Intent.LEAVE_MARKET or Intent.RETURN_CART => ReturnCart(),
-            _ => DEFAULT_UPDATE_INTERVAL,
+            _ => UseThing(),
         };
+    }
+
+    /// <summary>Does there what the thing answers to, and shops on.</summary>
+    float UseThing()
+    {
+        float duration = DEFAULT_UPDATE_INTERVAL;
+        CurrentInteractable?.OnInteraction(this, CurrentIntent, out duration);
+        ShopOn();
+        return duration;
     }
 
     float TryGrabProduct()

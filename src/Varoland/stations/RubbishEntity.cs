@@ -29,5 +29,7 @@ public sealed class RubbishEntity : ElementEntity
     }
     public bool Obstacle => m_Type.IsObstacle();
 
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [];
+
     public override string ToString() => $"Rubbish[{RecordText.Inner(base.ToString())}, Type: {Type}, Revulsion: {Revulsion}]";
 }

@@ -168,6 +168,8 @@ public sealed class DecorEntity : ElementEntity
         set => m_DecoType = value;
     }
 
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [];
+
     public override bool IsLocked() => base.IsLocked() || !TheAchievables.IsTrophyAchieved(m_Condition);
 
     public override string ToString() => $"Decor[{RecordText.Inner(base.ToString())}, Condition: {Condition}]";

@@ -231,4 +231,48 @@ public sealed class WaitingTests : OpenMarket
         Assert.Equal(IndicatorTag.NEW, customer.Below<SpriteIndicator>()?.Tag);
         Assert.NotNull(customer.ShoppingList);
     }
+
+    sealed class Fountain : Decor
+    {
+        public List<Actor> Guests { get; } = [];
+
+        public override bool OnInteraction(Actor actor, Intent intent, out float duration)
+        {
+            Guests.Add(actor);
+            duration = 1;
+            return true;
+        }
+    }
+
+    /// <summary>Whatever customers come to, they do it in turn and then shop on, also if it was sold meanwhile.</summary>
+    [Fact]
+    public void AnErrandAtANewThingIsNoDeadEnd()
+    {
+        Open(DemoMarket.Create(2));
+        Tutorial.Skip();
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = false;
+        ThePeople.Customers.ForEach(ThePeople.RemoveCustomer);
+        var fountain = TheFloor.CreateElement<Fountain, DecorEntity>(TheLists.Decors[0], new(4, 4))!;
+        var customers = ThePeople.Controller.SpawnCustomer(CustomerGroup.ECO, 4, true)!;
+        host.Run(2);
+        foreach (var customer in customers)
+            Send(customer);
+        for (int i = 0; i < 60 && fountain.Guests.Count < 4; i++)
+            host.Run(1);
+        Assert.Equal(4, fountain.Guests.Distinct().Count());
+        Send(customers[0]);
+        host.Run(0.5);
+        Assert.True(TheFloor.TryDeleteElement(fountain));
+        for (int i = 0; i < 180 && customers.Any(static c => !c.IsDoneShopping); i++)
+            host.Run(1);
+        Assert.All(customers, static c => Assert.True(c.IsDoneShopping));
+
+        void Send(Customer customer)
+        {
+            customer.CurrentIntent = Intent.COMPACT_UP;
+            customer.CurrentInteractable = fountain;
+            customer.SetDestination(fountain);
+        }
+    }
 }

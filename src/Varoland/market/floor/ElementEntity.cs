@@ -122,11 +122,11 @@ public class ElementEntity : Entity, IElementMapable
     // ---- who stands at it ----
 
     /// <summary>
-    /// The places at which people need to stand, if it were at that cell: before it, where somebody works. What nobody works at may stand in a
-    /// corner.
+    /// The places at which people need to stand, if it were at that cell: before it. What nobody needs to come to may stand in a corner, and
+    /// says so.
     /// </summary>
     public virtual IEnumerable<Standpoint> GetStandpoints(Vector2 at) =>
-        ElementKinds.Of(this) is { IsOnFloor: true, Job.IsPost: true } ? [new(false, GetSide(at, false))] : [];
+        ElementKinds.Of(this) is { IsOnFloor: true } ? [new(false, GetSide(at, false))] : [];
 
     /// <summary>A point before or behind its middle, if it were at that cell.</summary>
     protected internal Vector2 GetSide(Vector2 at, bool back, float offsetX = 0, float offsetY = 0)
