@@ -28,6 +28,7 @@ public static class ContentCheck
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
         Try(faults, () => ElementKinds.Check(host));
         Try(faults, () => JobKinds.Check(host));
+        Try(faults, () => SpecialEventManager.Check(host));
         Try(faults, () => Enum.GetValues<IndicatorTag>().SelectMany(t => Signs(host, t)));
         Try(faults, () =>
             Enum.GetValues<Currency>()

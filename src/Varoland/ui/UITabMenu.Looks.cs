@@ -5,16 +5,16 @@ namespace Varoland;
 
 partial class UITabMenu
 {
-    /// <summary>A menu with a tab for each icon; one of them wears a badge.</summary>
-    public static SceneObject TabMenu(UITabMenu menu, Color frame, string[] icons, int badgeTab, Func<SceneObject> badge)
+    /// <summary>A menu with a toggle for each page; one of them wears a badge.</summary>
+    public static SceneObject TabMenu(UITabMenu menu, Color frame, int badgeTab, Func<SceneObject> badge)
     {
         var group = new ToggleGroup();
         var toggles = Rect("Toggles", 0, 0, group).Fill(21, 18.5f, 92, MENU_HEIGHT - 68);
-        foreach (var (i, icon) in icons.Index())
+        foreach (var (i, page) in menu.Pages.Index())
         {
-            var toggle = UIMainMenuToggle.Looks("Toggle" + i, icon, frame, group, i == badgeTab ? badge : null);
+            var toggle = UIMainMenuToggle.Looks("Toggle" + i, page.Icon, frame, group, i == badgeTab ? badge : null);
             var rect = toggle.Rect!;
-            (rect.AnchorMin, rect.AnchorMax) = (new((float)i / icons.Length, 0), new((i + 1f) / icons.Length, 1));
+            (rect.AnchorMin, rect.AnchorMax) = (new((float)i / menu.Pages.Count, 0), new((i + 1f) / menu.Pages.Count, 1));
             (rect.SizeDelta, rect.AnchoredPosition) = (new(-10, 0), Vector2.Zero);
             toggles.Add(toggle);
             menu.Toggles.Add(toggle.Get<UIMainMenuToggle>()!);

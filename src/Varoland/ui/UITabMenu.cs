@@ -16,6 +16,9 @@ public abstract partial class UITabMenu : UIComponent
     bool isInitialized;
     bool overlayClickEnabled;
 
+    /// <summary>One row a page, in the order of the toggles.</summary>
+    protected internal abstract IReadOnlyList<MenuPage> Pages { get; }
+
     public List<UIMainMenuToggle> Toggles { get; } = [];
     public int Count => Toggles.Count;
     public UIMenuTab this[int index] => tabs[index];
@@ -29,7 +32,7 @@ public abstract partial class UITabMenu : UIComponent
             int index = i;
             Toggles[i].Toggle.ClearListeners();
             Toggles[i].Toggle.Changed += _ => OnToggleValueChanged(index);
-            Toggles[i].Init(GetToggleTitleResId(i));
+            Toggles[i].Init(Pages[i].TitleKey);
         }
         base.Init(canvas, active);
         isInitialized = true;
@@ -109,7 +112,7 @@ public abstract partial class UITabMenu : UIComponent
 
     void AddTab(int index)
     {
-        var page = CreateTab(index, CanvasTag.SCREEN, TAB_NAME_PREFIX + (index + 1));
+        var page = Pages[index].Create(TAB_NAME_PREFIX + (index + 1));
         page.LinkedToogle = Toggles[index];
         page.Object.SetParent(tabParent, keepWorldPlace: false);
         tabs[index] = page;
@@ -123,12 +126,4 @@ public abstract partial class UITabMenu : UIComponent
         if (Toggles[toggle].Toggle.IsOn)
             SetCurrentTab(toggle, 0);
     }
-
-    protected abstract UIMenuTab CreateTab(int index, CanvasTag canvas, string prefix);
-
-    protected static UIMenuTab Create<T>(CanvasTag canvas, string name)
-        where T : UIMenuTab, new() => TheUI!.Create<T>(canvas, name, true)!;
-
-    /// <summary>Key of the text on a toggle.</summary>
-    protected abstract string GetToggleTitleResId(int index);
 }

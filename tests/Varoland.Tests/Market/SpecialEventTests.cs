@@ -22,6 +22,23 @@ public sealed class SpecialEventTests : OpenMarket
         Assert.False(Events.IsRunning);
     }
 
+    sealed class Concert : SpecialEvent
+    {
+        public override int VariantCount => 2;
+
+        public override SpecialEventTag GetTag() => (SpecialEventTag)99;
+
+        public override Quantity[] GetReward() => [];
+    }
+
+    [Fact]
+    public void AnEventWithoutWordsIsNamedBeforeAnybodyIsOfferedIt()
+    {
+        Assert.Empty(SpecialEventManager.Check(host));
+        string[] faults = [.. new Concert().Check(host)];
+        Assert.Equal(4, faults.Count(static f => f.Contains("there is no text dialog_special_event_99_")));
+    }
+
     [Fact]
     public void TimeStandsStillWithTheMarketAndAFailureBringsNothing()
     {

@@ -25,6 +25,8 @@ public sealed class RushHour : PurchaseEvent
 
     public override SpecialEventTag GetTag() => SpecialEventTag.RUSH_HOUR;
 
+    public override int VariantCount => CUSTOMERS.Length;
+
     public override void Init()
     {
         m_Customer = CUSTOMERS.Where(static c => c.GetMarketLevel() <= MarketLevel).Random();

@@ -24,6 +24,8 @@ public sealed class ScreenPollution : SpecialEvent
 
     public override SpecialEventTag GetTag() => SpecialEventTag.SCREEN_POLLUTION;
 
+    public override int VariantCount => Enum.GetValues<ScreenPollutionMode>().Length;
+
     public override void Init()
     {
         Type = Enum.GetValues<ScreenPollutionMode>().Skip(MarketLevel < SNOW_FROM_LEVEL ? 1 : 0).Random();

@@ -24,6 +24,8 @@ public sealed class ShoppingSpree : PurchaseEvent
 
     public ProductEntity? GetProduct() => TheLists.TryGetProduct(m_Product.Group, m_Product.Index);
 
+    public override int VariantCount => PRODUCTS.Length;
+
     public override void Init()
     {
         m_Product = PRODUCTS.Where(static p => p.Index <= p.Group.CountOffered()).Random();
@@ -35,5 +37,6 @@ public sealed class ShoppingSpree : PurchaseEvent
     protected override bool IsWanted(Customer customer) =>
         customer.ShoppingList?.GetItem(m_Product.Group, m_Product.Index)?.IsComplete() == true;
 
-    public override Picture? GetIcon() => SpriteLoader.GetInstance().TryGetProductUISprite(m_Product.Group, m_Product.Index);
+    protected override string IconOf(int variant) =>
+        "Textures/UI/ui_icon_" + IDFactory.GetProductIconId(PRODUCTS[variant - 1].Group, PRODUCTS[variant - 1].Index).ToLowerInvariant();
 }

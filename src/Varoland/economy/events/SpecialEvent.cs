@@ -20,7 +20,10 @@ public abstract class SpecialEvent : InputEventHandler
     /// <summary>Steps to success; 0 when it is won in another way.</summary>
     public int Count { get; protected set; }
 
-    /// <summary>Which of several of its kind it is; -1 where there is only one.</summary>
+    /// <summary>So many variants it has, numbered from 1; 0 where there is only one.</summary>
+    public virtual int VariantCount => 0;
+
+    /// <summary>Which variant it is; -1 where there is only one.</summary>
     public int SubTag { get; protected set; } = -1;
 
     public bool IsRunning { get; private set; }
@@ -108,11 +111,28 @@ public abstract class SpecialEvent : InputEventHandler
 
     public virtual string GetMessage() => GetText("message", Count);
 
-    public virtual Picture? GetIcon() => SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_special_event_" + Number);
+    public Picture? GetIcon() => SpriteLoader.GetInstance().TryGetSprite(IconOf(SubTag));
+
+    protected virtual string IconOf(int variant) => "Textures/UI/ui_icon_special_event_" + NumberOf(variant);
 
     protected virtual void PlayStartSound() => TheSounds.Play(SoundTag.FX_EVENT_START);
 
-    string Number => HasSubTag ? $"{(int)GetTag()}_{SubTag}" : $"{(int)GetTag()}";
+    string NumberOf(int variant) => variant == -1 ? $"{(int)GetTag()}" : $"{(int)GetTag()}_{variant}";
 
-    string GetText(string part, params object?[] gaps) => LanguageManager.GetString($"dialog_special_event_{Number}_{part}", gaps);
+    string KeyOf(int variant, string part) => $"dialog_special_event_{NumberOf(variant)}_{part}";
+
+    string GetText(string part, params object?[] gaps) => LanguageManager.GetString(KeyOf(SubTag, part), gaps);
+
+    /// <summary>What is missing to offer it, one fault a line.</summary>
+    public IEnumerable<string> Check(Host host)
+    {
+        foreach (int variant in VariantCount == 0 ? [-1] : Enumerable.Range(1, VariantCount))
+        {
+            foreach (string key in new[] { KeyOf(variant, "title"), KeyOf(variant, "message") })
+                if (LanguageManager.GetString(key) == "")
+                    yield return $"{GetTag()}: there is no text {key}";
+            if (host.Pictures is { } pictures && pictures.Find(IconOf(variant)) == null)
+                yield return $"{GetTag()}: there is no picture {IconOf(variant)}";
+        }
+    }
 }

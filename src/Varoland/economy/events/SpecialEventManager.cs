@@ -77,6 +77,15 @@ public sealed class SpecialEventManager : Singleton<SpecialEventManager>
             _ => null,
         };
 
+    /// <summary>What an event of the list lacks, one fault a line: a player would be offered something without words.</summary>
+    public static IEnumerable<string> Check(Host host) =>
+        Enum.GetValues<SpecialEventTag>()
+            .SelectMany(tag =>
+                Create(tag) is not { } known ? [$"{tag}: {nameof(SpecialEventManager)} makes no such event"]
+                : known.GetTag() != tag ? [$"{tag}: {known.GetType().Name} says that it is {known.GetTag()}"]
+                : known.Check(host)
+            );
+
     public bool StartEvent() => StartEvent(Enum.GetValues<SpecialEventTag>().Random());
 
     public bool StartEvent(SpecialEventTag type)

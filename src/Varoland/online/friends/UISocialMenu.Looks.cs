@@ -6,14 +6,7 @@ namespace Varoland;
 partial class UISocialMenu
 {
     [Template("Prefabs/UI/UISocialMenu")]
-    static SceneObject Looks() =>
-        TabMenu(
-            new UISocialMenu(),
-            Coral,
-            ["mail", "friends", "Textures/Social/trade", "trophy", "pin", "Textures/Social/account"],
-            TAB_INBOX,
-            static () => Badge("Badge", Rose, 24).Pin(1, 1, 5.5f, 7)
-        );
+    static SceneObject Looks() => TabMenu(new UISocialMenu(), Coral, TAB_INBOX, static () => Badge("Badge", Rose, 24).Pin(1, 1, 5.5f, 7));
 
     // ---- what its pages are made of ----
 

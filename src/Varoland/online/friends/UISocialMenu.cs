@@ -10,14 +10,14 @@ public sealed partial class UISocialMenu : UITabMenu
     public const int TAB_HOME_BRANCH = 4;
     public const int TAB_ACCOUNT = 5;
 
-    static readonly string[] Titles =
+    protected internal override IReadOnlyList<MenuPage> Pages { get; } =
     [
-        "ui_social_menu_tab_inbox",
-        "ui_social_menu_tab_friends",
-        "ui_social_menu_tab_trade",
-        "ui_main_menu_tab_7",
-        "ui_social_menu_tab_home_branch",
-        "ui_social_menu_tab_account",
+        MenuPage.Of<UISocialMenuTabInbox>("ui_social_menu_tab_inbox", "mail"),
+        MenuPage.Of<UISocialMenuTabFriends>("ui_social_menu_tab_friends", "friends"),
+        MenuPage.Of<UISocialMenuTabTrade>("ui_social_menu_tab_trade", "Textures/Social/trade"),
+        MenuPage.Of<UISocialMenuTabLeaderboard>("ui_main_menu_tab_7", "trophy"),
+        MenuPage.Of<UISocialMenuTabHomeBranch>("ui_social_menu_tab_home_branch", "pin"),
+        MenuPage.Of<UISocialMenuTabAccount>("ui_social_menu_tab_account", "Textures/Social/account"),
     ];
 
     public override void Init(CanvasTag canvas, bool active = true)
@@ -68,17 +68,4 @@ public sealed partial class UISocialMenu : UITabMenu
         if (oldTab == TAB_INBOX)
             ShowInboxTag(false);
     }
-
-    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, string prefix) =>
-        index switch
-        {
-            TAB_INBOX => Create<UISocialMenuTabInbox>(canvas, prefix),
-            TAB_FRIENDS => Create<UISocialMenuTabFriends>(canvas, prefix),
-            TAB_TRADE => Create<UISocialMenuTabTrade>(canvas, prefix),
-            TAB_LEADERBOARD => Create<UISocialMenuTabLeaderboard>(canvas, prefix),
-            TAB_HOME_BRANCH => Create<UISocialMenuTabHomeBranch>(canvas, prefix),
-            _ => Create<UISocialMenuTabAccount>(canvas, prefix),
-        };
-
-    protected override string GetToggleTitleResId(int index) => Titles[index];
 }

@@ -6,8 +6,5 @@ namespace Varoland;
 partial class UIMainMenu
 {
     [Template("Prefabs/UI/UIMainMenu")]
-    static SceneObject Looks() =>
-        TabMenu(new UIMainMenu(), Grape, ["quests", "crown", "trophy", "help", "chart", "settings"], TAB_MARKET, static () =>
-            Badge("Badge", Green, 23).Pin(0, 1, 24, -27)
-        );
+    static SceneObject Looks() => TabMenu(new UIMainMenu(), Grape, TAB_MARKET, static () => Badge("Badge", Green, 23).Pin(0, 1, 24, -27));
 }

@@ -10,6 +10,16 @@ public sealed partial class UIMainMenu : UITabMenu
     public const int TAB_STATISTICS = 4;
     public const int TAB_MORE = 5;
 
+    protected internal override IReadOnlyList<MenuPage> Pages { get; } =
+    [
+        MenuPage.Of<UIMainMenuTabQuests>("ui_main_menu_tab_1", "quests", ScreenName.QUESTTAB),
+        MenuPage.Of<UIMainMenuTabMarket>("ui_main_menu_tab_2", "crown", ScreenName.MARKETTAB),
+        MenuPage.Of<UIMainMenuTabTrophies>("ui_main_menu_tab_3", "trophy", ScreenName.TROPHYTAB),
+        MenuPage.Of<UIMainMenuTabHelp>("ui_main_menu_tab_4", "help", ScreenName.HELPTAB),
+        MenuPage.Of<UIMainMenuTabStatistics>("ui_main_menu_tab_5", "chart", ScreenName.STATISTICSTAB),
+        MenuPage.Of<UIMainMenuTabMore>("ui_main_menu_tab_6", "settings", ScreenName.MORETAB),
+    ];
+
     protected internal override void OnResume()
     {
         int before = GetCurrentTab();
@@ -31,8 +41,11 @@ public sealed partial class UIMainMenu : UITabMenu
             Report();
     }
 
-    // The first names of screens are those of the pages.
-    void Report() => TrackingManager.GetInstance().LogScreen((ScreenName)GetCurrentTab());
+    void Report()
+    {
+        if (Pages[GetCurrentTab()].Screen is { } screen)
+            TrackingManager.GetInstance().LogScreen(screen);
+    }
 
     protected override void OnTabChanged(int oldTab, int newTab)
     {
@@ -40,17 +53,4 @@ public sealed partial class UIMainMenu : UITabMenu
         if (oldTab == TAB_TROPHIES)
             Toggles[TAB_TROPHIES].IsNew = false;
     }
-
-    protected override UIMenuTab CreateTab(int index, CanvasTag canvas, string prefix) =>
-        index switch
-        {
-            TAB_QUESTS => Create<UIMainMenuTabQuests>(canvas, prefix),
-            TAB_TROPHIES => Create<UIMainMenuTabTrophies>(canvas, prefix),
-            TAB_MARKET => Create<UIMainMenuTabMarket>(canvas, prefix),
-            TAB_HELP => Create<UIMainMenuTabHelp>(canvas, prefix),
-            TAB_STATISTICS => Create<UIMainMenuTabStatistics>(canvas, prefix),
-            _ => Create<UIMainMenuTabMore>(canvas, prefix),
-        };
-
-    protected override string GetToggleTitleResId(int index) => "ui_main_menu_tab_" + (index + 1);
 }
