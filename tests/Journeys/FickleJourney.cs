@@ -357,9 +357,9 @@ public sealed class FickleJourney : IAsyncLifetime
     [Fact]
     public void AGameOfALaterVersionIsLeftAlone()
     {
+        server.Is = FickleServer.Mood.Ahead;
         PlayElsewhere();
         var elsewhere = SavedOn();
-        server.Is = FickleServer.Mood.Ahead;
         TheGame.SetAutoSaveInterval(10);
         host.Hear(() => host.Log.Lines.Count(static l => l.Text.Contains(">= 99.0")) > 2);
         host.Hand.Wait(2);

@@ -158,6 +158,33 @@ public sealed class TwoComputersJourney : IDisposable
         Assert.Equal(("DE0101", "DE0101"), (household.Record.StoreID, Laptop.Look(static () => ThePlayer.GetStoreID())));
     }
 
+    /// <summary>A short visit on a day that has had its present.</summary>
+    [Fact]
+    public void WhatCostsNothingGoesOnElsewhere()
+    {
+        Play(Desktop);
+        Laptop.Open();
+        Laptop.Settle();
+        TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_QUESTS, 0);
+        Laptop.Host.Hand.Wait(1);
+        Laptop.Host.Hand.Click("Dismiss");
+        var quest = TheAchievables.CurrentQuest!.Tag;
+        Laptop.Quit();
+        Assert.Equal(quest, Desktop.Look(static () => TheAchievables.CurrentQuest!.Tag));
+
+        Desktop.Open();
+        Desktop.Settle();
+        TheGame.Market!.Name = "New corner";
+        Desktop.Quit();
+        Assert.Equal("New corner", Laptop.Look(static () => TheGame.Market!.Name));
+
+        Laptop.Open();
+        Laptop.Settle();
+        ThePlayer.SetStoreID("DE0101");
+        Laptop.Quit();
+        Assert.Equal("DE0101", Desktop.Look(static () => ThePlayer.GetStoreID()));
+    }
+
     /// <summary>The question is left open on one computer while the other one plays on.</summary>
     [Fact]
     public void AnAnswerIsOnlyAboutTheGameThatWasAskedAbout()

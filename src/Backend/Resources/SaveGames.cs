@@ -125,7 +125,7 @@ sealed class SaveGames : IKeepingResource
                 .SelectMany(static names => names.Split(' '))
                 .Concat(game.Earlier)
                 // Others could send anything, and have.
-                .Where(static name => name.Length <= LONGEST_NAME && long.TryParse(name, out _))
+                .Where(static name => name.Length <= LONGEST_NAME && long.TryParse(name, out long date) && date > 0)
                 .Distinct()
                 .TakeLast(MOST_EARLIER)
         );

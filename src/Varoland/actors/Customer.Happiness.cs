@@ -234,7 +234,9 @@ public sealed partial class Customer
         if (Happiness > HAPPINESS_THRESHOLD_POSITIVE && !IsRageQuitting)
         {
             ShowEmoticon(IndicatorTag.EMOTICON_POSITIVE, FAREWELL_SECONDS);
-            CashManager.DoTransaction(Currency.SCORE, MarketLevel * GameManager.SCORE_PER_HAPPINESS, false);
+            GameManager.WithoutPlaying(() =>
+                CashManager.DoTransaction(Currency.SCORE, MarketLevel * GameManager.SCORE_PER_HAPPINESS, false)
+            );
             EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, 1, this);
         }
         else if (Happiness < HAPPINESS_THRESHOLD_NEGATIVE)

@@ -141,6 +141,7 @@ public sealed class Staff : Actor
         CancelJob();
         UnBoundElement(true);
         m_LastJobConstraint = jobConstraint;
+        TheGame.NotePlaying();
         TrackingManager
             .GetInstance()
             .LogEvent(

@@ -6,11 +6,18 @@ public sealed partial class GameManager
     const string MARKET_FILE = "market";
     const string KEY_SAVE_NUMBER = "n7RqLw3ZcD";
     const string KEY_PLAYED_ON = "PLAYED_ON";
+    const string KEY_LATEST_PLAY = "PLAYED_AT";
     const float SAVE_INTERVAL = 45;
     const float QUIET_SECONDS = 1;
     const float LONGEST_WAIT = 10;
 
     bool isResetting;
+
+    /// <summary>What happens now is not the player's doing.</summary>
+    bool isByItself;
+
+    /// <summary>The market has earned or paid something by itself since it was last saved.</summary>
+    bool hasEarned;
     double latestSaveTime;
     double latestDealTime;
 
@@ -97,10 +104,11 @@ public sealed partial class GameManager
     bool WriteMarket(Market saveable, int index)
     {
         var record = saveable.Entity;
-        // It stays the same as long as nobody plays, so that it also tells whether a copy elsewhere lacks anything.
-        record.m_SaveNumber = SaveNumber != 0 && !HasPlayedOn ? SaveNumber : Random.Shared.NextInt64(1, long.MaxValue);
+        record.m_SaveNumber = Progress.NextNumber;
         record.m_Purse = CashManager.GetInstance().GetQuantities();
-        (SaveNumber, HasPlayedOn) = (record.m_SaveNumber, false);
+        if (HasPlayedOn)
+            LatestPlay = Time.Local;
+        (SaveNumber, HasPlayedOn, hasEarned) = (record.m_SaveNumber, false, false);
         return SaveUtils.Save(saveable, MARKET_FILE, null, index);
     }
 
@@ -114,17 +122,33 @@ public sealed partial class GameManager
         private set => TheOptions.SetLong(SaveNumberKey, value);
     }
 
-    public bool HasPlayedSince(long saveNumber) => HasPlayedOn || SaveNumber != saveNumber;
+    /// <summary>When somebody last did something in this game, here or elsewhere.</summary>
+    public DateTime LatestPlay
+    {
+        // Earlier versions didn't keep it, but had sent a copy soon after.
+        get => !HasPlayedOn && TheOptions.GetLong(KEY_LATEST_PLAY, KnownCopies.Latest) is > 0 and var date ? new(date) : Time.Local;
+        internal set => TheOptions.SetLong(KEY_LATEST_PLAY, value.Ticks);
+    }
 
-    /// <summary>What isn't paid for counts as playing, too.</summary>
-    public void NotePlaying() => HasPlayedOn = true;
+    internal Progress Progress => new(SaveNumber, HasPlayedOn, hasEarned);
 
-    /// <summary>What follows from an earlier evening moves goods, but nobody has played.</summary>
+    /// <summary>The player has changed something, paid or not. What is paid tells it itself.</summary>
+    public void NotePlaying() => OnDeal();
+
+    /// <summary>What the market earns and pays by itself, and what follows from an earlier evening, is kept, but nobody has played.</summary>
     public static void WithoutPlaying(Action work)
     {
-        bool before = HasPlayedOn;
-        work();
-        HasPlayedOn = before;
+        var game = TheGame;
+        bool before = game.isByItself;
+        game.isByItself = true;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            game.isByItself = before;
+        }
     }
 
     /// <summary>A game has come from elsewhere, and what its player has takes the place of what is here. Earlier games bring their purse only.</summary>
@@ -135,7 +159,7 @@ public sealed partial class GameManager
             belongings.Unpack();
         else if (game.m_Purse is { } purse)
             CashManager.GetInstance().Take(purse);
-        (SaveNumber, HasPlayedOn, firstDealTime) = (game.m_SaveNumber, false, null);
+        (SaveNumber, HasPlayedOn, hasEarned, firstDealTime) = (game.m_SaveNumber, false, false, null);
         SavedBelongings = Belongings.Collect();
     }
 
@@ -164,7 +188,10 @@ public sealed partial class GameManager
     {
         latestDealTime = Time.Now;
         firstDealTime ??= latestDealTime;
-        HasPlayedOn = true;
+        if (isByItself)
+            hasEarned = true;
+        else
+            HasPlayedOn = true;
     }
 
     /// <summary>What the player did is saved as soon as there is a pause, and before long if there is none.</summary>

@@ -62,6 +62,8 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         }
         set
         {
+            if (value != Entity.Name)
+                TheGame.NotePlaying();
             Entity.Name = value;
             OnMarketNameChangedEvent.Tell(l => l(value));
         }

@@ -57,7 +57,7 @@ public sealed partial class MarketObserver
         if (customer.Happiness >= CUSTOMER_VAROPOINT_THRESHOLD)
         {
             giver = customer;
-            CashManager.DoTransaction(Currency.VARO_POINTS, 1, false);
+            GameManager.WithoutPlaying(static () => CashManager.DoTransaction(Currency.VARO_POINTS, 1, false));
             giver = null;
         }
         if (customer.Happiness < HAPPY_ENOUGH_FOR_QUESTS)

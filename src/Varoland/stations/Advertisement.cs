@@ -54,7 +54,13 @@ public class Advertisement : Element<AdvertisementEntity>
     }
 
     /// <summary>The product of the menu becomes the sign's.</summary>
-    public void Apply() => (ProductGroup, ProductIndex) = (LastSelectedProductGroup, LastSelectedProductIndex);
+    public void Apply()
+    {
+        var chosen = (LastSelectedProductGroup, LastSelectedProductIndex);
+        if (chosen != (ProductGroup, ProductIndex))
+            TheGame.NotePlaying();
+        (ProductGroup, ProductIndex) = chosen;
+    }
 
     public void UpdateProduct() => UpdateProduct(Product);
 

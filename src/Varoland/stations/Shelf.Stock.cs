@@ -100,7 +100,10 @@ public sealed partial class Shelf
         m_IsPendingFillUp = false;
         // Counted only now: meanwhile the money may have gone elsewhere, or the player was faster.
         int price = UsesPackages ? 0 : GetFillUpValue(-1);
-        if (IsInOrder || !FillUp(null, true))
+        bool isFilled = false;
+        if (!IsInOrder)
+            GameManager.WithoutPlaying(() => isFilled = FillUp(null, true));
+        if (!isFilled)
             return;
         CashManager.GetInstance().SpentByStaff += price;
         if (price > 0)

@@ -4,7 +4,10 @@ public sealed class VerdictTests
 {
     const int MANY = 1000;
 
-    /// <param name="here">The copies that this game builds on, as name:state, and whether somebody has played since the last state.</param>
+    /// <param name="here">
+    /// The copies that this game builds on, as name:state, and whether somebody has played since the last state. In a state with a letter the
+    /// market has only earned something by itself.
+    /// </param>
     /// <param name="there">The server's copy, and those that it builds on.</param>
     [Theory]
     // Nobody has ever sent anything, or the server has lost all.
@@ -20,6 +23,12 @@ public sealed class VerdictTests
     // Another machine has sent it back as it was, before more was played here or after.
     [InlineData("1:1 2:2", true, "5:2 < 1 2", "GoOn")]
     [InlineData("1:1 2:2 3:3", true, "5:2 < 1 2", "GoOn")]
+    // Only customers came there, or here.
+    [InlineData("1:1 2:2", false, "5:2a < 1 2", "Fetch")]
+    [InlineData("1:1 2:2", true, "5:2a < 1 2", "GoOn")]
+    [InlineData("1:1 2:2 3:2a", false, "5:2 < 1 2", "GoOn")]
+    [InlineData("1:1 2:2 3:2a", false, "5:5 < 1 2", "Fetch")]
+    [InlineData("1:1 2:2", false, "5:2a < 1 2 v99", "GoOn")]
     // An evening elsewhere.
     [InlineData("1:1 2:2", false, "5:5 < 1 2 4", "Fetch")]
     [InlineData("1:1 2:2", true, "5:5 < 1 2 4", "Ask")]
@@ -51,12 +60,14 @@ public sealed class VerdictTests
         long latest = known.LastOrDefault().State;
         Assert.Equal(
             Enum.Parse<Verdict>(verdict),
-            WhichGame.Judge(there == "silence" ? null : Copy(there), known, state => hasPlayed || state != latest, new(1, 1))
+            WhichGame.Judge(there == "silence" ? null : Copy(there), known, new(latest, hasPlayed, false), new(1, 1))
         );
     }
 
     static KnownCopy Read(string copy) =>
-        copy.Split(':') is [var date, .. var state] ? new(long.Parse(date), state is [var number] ? long.Parse(number) : 0) : default;
+        copy.Split(':') is [var date, .. var state] ? new(long.Parse(date), state is [var number] ? StateOf(number) : 0) : default;
+
+    static long StateOf(string number) => (long.Parse(number.TrimEnd('a')) << 20) + (number.EndsWith('a') ? 1 : 0);
 
     static SaveGameMetaEntity Copy(string text)
     {

@@ -90,12 +90,12 @@ public sealed class AbsenceDuty : MarketDuty
     public void PayWhenFree()
     {
         if (TheUI == null)
-            ValidateEarnings();
+            Pay();
         else
             TheDialogs.WhenFree(Pay, Patience.LONG);
     }
 
-    void Pay() => ValidateEarnings();
+    void Pay() => GameManager.WithoutPlaying(() => ValidateEarnings());
 
     /// <summary>Opens the market again as if the player had been away so long.</summary>
     public void LeaveFor(TimeSpan time)

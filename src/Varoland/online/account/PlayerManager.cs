@@ -68,7 +68,12 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public string? GetStoreID() => TheOptions.GetString(Option.PLAYER_STORE_ID);
 
-    public void SetStoreID(string? storeID) => TheOptions.SetString(Option.PLAYER_STORE_ID, storeID);
+    public void SetStoreID(string? storeID)
+    {
+        if (storeID != GetStoreID())
+            TheGame.NotePlaying();
+        TheOptions.SetString(Option.PLAYER_STORE_ID, storeID);
+    }
 
     public string? GetStoreTime() => TheOptions.GetString(Option.PLAYER_STORE_DATE);
 

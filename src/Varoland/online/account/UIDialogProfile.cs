@@ -67,6 +67,7 @@ public sealed partial class UIDialogProfile : UIDialog
             if (PlayerName != "")
                 ThePlayer.SetPlayerName(PlayerName);
             ThePlayer.SetPlayerAvatarId(m_CurrentAvatarIndex);
+            TheGame.NotePlaying();
             ThePlayer.CreatePlayer();
         }
         base.OnButtonClick(id);

@@ -55,7 +55,7 @@ static class KnownCopies
     public static Verdict Judge(SaveGameMetaEntity? copy)
     {
         var all = All;
-        var verdict = WhichGame.Judge(copy, all, TheGame.HasPlayedSince, Version.Parse(Game.Version));
+        var verdict = WhichGame.Judge(copy, all, TheGame.Progress, Version.Parse(Game.Version));
         if (verdict == Verdict.GoOn && copy!.Name != Latest)
             Hold(new(copy.Name, copy.State != 0 ? copy.State : all.Find(c => c.Date == copy.Name).State));
         return verdict;
@@ -94,5 +94,5 @@ static class KnownCopies
     }
 
     /// <summary>The latest copy lacks something that was played here.</summary>
-    public static bool IsOutdated => TheGame.HasPlayedSince(State);
+    public static bool IsOutdated => TheGame.Progress.HasChangedSince(State);
 }

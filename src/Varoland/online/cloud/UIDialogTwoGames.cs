@@ -29,7 +29,7 @@ public sealed partial class UIDialogTwoGames : UIDialogDual
     {
         var cards = part.AllBelow<GameCard>();
         cards[0].Show(other.Facts, other.Date, () => OnButtonClick(CLOUD_DOWNLOAD));
-        cards[1].Show(GameFacts.OfThisGame, Time.Local, () => OnButtonClick(CLOUD_UPLOAD));
+        cards[1].Show(GameFacts.OfThisGame, TheGame.LatestPlay, () => OnButtonClick(CLOUD_UPLOAD));
     }
 
     sealed class GameCard : Component

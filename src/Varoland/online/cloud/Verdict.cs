@@ -27,21 +27,24 @@ static class WhichGame
 {
     /// <param name="copy">What the server says, or nothing if it doesn't.</param>
     /// <param name="known">The copies that the game on this machine builds on, the latest last. Some may never have arrived.</param>
-    /// <param name="hasPlayedSince">Tells whether somebody has played here since the save of this number.</param>
-    public static Verdict Judge(SaveGameMetaEntity? copy, IReadOnlyList<KnownCopy> known, Func<long, bool> hasPlayedSince, Version version)
+    public static Verdict Judge(SaveGameMetaEntity? copy, IReadOnlyList<KnownCopy> known, Progress here, Version version)
     {
         if (copy == null)
             return Verdict.Unknown;
         // Another machine may have sent a game back as it had taken it: then only the name is new.
         if (!copy.HasData || known.Any(k => k.Date == copy.Name || (k.State != 0 && k.State == copy.State)))
             return Verdict.GoOn;
-        if (copy.Version > version)
+        bool isReadable = copy.Version <= version;
+        // There, too, nobody has played since, but customers may have come.
+        if (copy.State != 0 && known.LastOrDefault(k => Progress.IsSamePlay(k.State, copy.State)) is { State: not 0 } same)
+            return isReadable && !here.HasChangedSince(same.State) ? Verdict.Fetch : Verdict.GoOn;
+        if (!isReadable)
             return Verdict.TooNew;
         // From there on each went its own way.
         var common = known.LastOrDefault(k => copy.Earlier.Contains(k.Date));
         // A server that has lost the latest copy may hold a game that lacks it. Where it can't tell, it hasn't.
         if (common == default && !copy.TellsAllEarlier)
             common = known.LastOrDefault();
-        return hasPlayedSince(common.State) ? Verdict.Ask : Verdict.Fetch;
+        return here.HasPlayedSince(common.State) ? Verdict.Ask : Verdict.Fetch;
     }
 }

@@ -58,6 +58,7 @@ public sealed partial class UIMainMenuTabQuests : UIMenuTab
         if (TheAchievables.CurrentQuest is { } quest)
             TrackingManager.GetInstance().LogQuest(quest, TrackingAction.DELETE);
         TheAchievables.NextQuest();
+        TheGame.NotePlaying();
         SetQuests();
         TheHelp.Validate(this, HelpTag.MAIN_MENU_QUEST_2, delay: 1);
     }
