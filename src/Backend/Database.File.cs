@@ -81,13 +81,18 @@ public sealed partial class Database
             }.ToString()
         );
 
+    static string ReadTables()
+    {
+        using var tables = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Tables.sql")!);
+        return tables.ReadToEnd();
+    }
+
     /// <summary>Makes the tables that are missing, and moves the neighbours in.</summary>
     void Begin()
     {
-        using var tables = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Tables.sql")!);
         using var transaction = connection!.BeginTransaction();
         using var command = connection.CreateCommand();
-        command.CommandText = tables.ReadToEnd();
+        command.CommandText = ReadTables();
         command.ExecuteNonQuery();
         foreach (var (table, column) in Newer)
             if (Number($"select count(*) from pragma_table_info({table}) where name = {column}") == 0)

@@ -144,17 +144,11 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Deletes a player with all that belongs to them.</summary>
     public Task Forget(string id) =>
-        data.InTurn(() =>
-            new ValueTask<int>(
-                data.Write($"delete from players where id = {id}")
-                    + data.Write($"delete from saved_games where player = {id}")
-                    + data.Write($"delete from quiz_players where id = {id}")
-                    + data.Write($"delete from achievements where player = {id}")
-                    + data.Write($"delete from keys where owner = {"player " + id}")
-                    + data.Write($"delete from friendships where {id} in (requester, receiver)")
-                    + data.Write($"delete from letters where {id} in (receiver, sender)")
-            )
-        );
+        data.InTurn<int>(() =>
+        {
+            data.Forget(id);
+            return new(0);
+        });
 
     public async ValueTask DisposeAsync()
     {

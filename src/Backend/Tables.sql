@@ -1,7 +1,8 @@
--- All that the server keeps. What is only ever told as a whole lies together in one column.
+-- All that the server keeps. What is only ever told as a whole lies together in one column. A column of the type "player text" holds the ID of
+-- a player: whoever is forgotten goes with every row that names them there.
 
 create table if not exists players (
-    id text not null primary key,
+    id player text not null primary key,
     account text not null, -- at the sign-on service; empty for those without one
     device text not null, -- where messages reach them
     name text not null,
@@ -23,7 +24,7 @@ create index if not exists players_by_home on players (home);
 
 -- What those who have a home branch achieved in a week, which is called by its last day.
 create table if not exists achievements (
-    player text not null,
+    player player text not null,
     branch text not null,
     week text not null,
     points_before integer not null,
@@ -35,7 +36,7 @@ create table if not exists settled_weeks (
 );
 
 create table if not exists saved_games (
-    player text not null primary key,
+    player player text not null primary key,
     version text not null,
     saved_on text not null, -- also its name
     earlier text not null default '', -- the names of those whose place it has taken
@@ -47,8 +48,8 @@ create table if not exists saved_games (
 );
 
 create table if not exists friendships (
-    requester text not null,
-    receiver text not null,
+    requester player text not null,
+    receiver player text not null,
     status integer not null,
     primary key (requester, receiver)
 );
@@ -56,8 +57,8 @@ create index if not exists friendships_by_receiver on friendships (receiver);
 
 create table if not exists trades (
     id text not null primary key,
-    giver text not null,
-    receiver text not null,
+    giver player text not null,
+    receiver player text not null,
     given text not null,
     received text not null,
     status integer not null
@@ -66,8 +67,8 @@ create table if not exists trades (
 create table if not exists letters (
     number integer not null primary key, -- in the order in which they were sent
     id text not null unique,
-    receiver text not null,
-    sender text not null,
+    receiver player text not null,
+    sender player text not null,
     type integer not null,
     trade text not null, -- that it tells of, or empty
     data text not null,
@@ -77,7 +78,7 @@ create table if not exists letters (
 create index if not exists letters_by_receiver on letters (receiver);
 
 create table if not exists quiz_players (
-    id text not null primary key,
+    id player text not null primary key,
     language text not null,
     known text not null -- the numbers of questions
 );
@@ -85,8 +86,8 @@ create table if not exists quiz_players (
 create table if not exists quiz_matches (
     id integer not null primary key,
     status integer not null,
-    challenger text not null,
-    opponent text not null,
+    challenger player text not null,
+    opponent player text not null,
     challenger_points integer not null,
     opponent_points integer not null,
     asked text not null, -- the numbers of questions

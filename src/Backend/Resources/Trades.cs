@@ -81,7 +81,8 @@ sealed class Trades : IKeepingResource
         && (offer is { GoodsGiven: "", GoodsReceived: "" } || IsTraded(offer.GoodsGiven) && IsTraded(offer.GoodsReceived));
 
     static bool IsTraded(string goods) =>
-        goods.Split(':') is ["0" or "1" or "3" or "4" or "5" or "6" or "7", var amount]
+        goods.Split(':') is [var good, var amount]
+        && TradedGoods.Numbers.Any(n => good == n.ToString(CultureInfo.InvariantCulture))
         && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out int count)
         && count is > 0 and <= MOST_TRADED
         // No zeros before it.

@@ -34,6 +34,38 @@ public sealed class ServerTests : ServerCalls
         Assert.Equal("Not what it was", File.ReadAllText(Assert.Single(Directory.GetFiles(folder.FullName, "*.damaged-*"))));
     }
 
+    [Fact]
+    public async Task WhoIsForgottenIsNamedNowhere()
+    {
+        await using (var server = await GameServer.Start(file: Database))
+        {
+            string anna = await Join(server.Address, "Anna"),
+                ben = await Join(server.Address, "Ben");
+            using var file = new SqliteConnection($"Data Source={Database};Pooling=False");
+            file.Open();
+            using var command = file.CreateCommand();
+            command.CommandText = $"""
+                insert into friendships values ('{ben}', '{anna}', 1);
+                insert into trades values ('1', '{anna}', '{ben}', '0:1', '1:1', 0), ('2', '{ben}', 'Carl', '0:1', '1:1', 0);
+                insert into quiz_matches values (1, 0, '{ben}', '{anna}', 0, 0, '', 1);
+                insert into keys values ('player {anna}', 'sum', '');
+                """;
+            command.ExecuteNonQuery();
+            await server.Forget(anna);
+            command.CommandText = "select group_concat(name) from sqlite_master where type = 'table'";
+            foreach (string table in ((string)command.ExecuteScalar()!).Split(','))
+            {
+                command.CommandText = "select * from " + table;
+                using var rows = command.ExecuteReader();
+                while (rows.Read())
+                    for (int i = 0; i < rows.FieldCount; i++)
+                        Assert.DoesNotContain(anna, $"{rows[i]}");
+            }
+            command.CommandText = "select count(*) from trades";
+            Assert.Equal(1L, command.ExecuteScalar());
+        }
+    }
+
     /// <summary>Killed while it went on with its copy, or half deleted by somebody who needed room.</summary>
     [Theory]
     [InlineData(null)]

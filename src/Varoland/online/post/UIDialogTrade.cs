@@ -13,16 +13,7 @@ public sealed partial class UIDialogTrade : UIDialog
     public const int EDIT_TEXT_CHARACTER_LIMIT = 6;
     const int EXCHANGE_VALUE_MINIMUM = 1;
 
-    public static readonly Currency[] RESOURCE_CURRENCIES =
-    [
-        Currency.MONEY,
-        Currency.VARO_POINTS,
-        Currency.WOOD,
-        Currency.ICE,
-        Currency.POWER,
-        Currency.GLAS,
-        Currency.METAL,
-    ];
+    public static readonly Currency[] RESOURCE_CURRENCIES = [.. Backend.TradedGoods.Numbers.Select(static n => (Currency)n)];
 
     static readonly Currency[] FirstChoice = [Currency.VARO_POINTS, Currency.MONEY];
 
