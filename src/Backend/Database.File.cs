@@ -52,6 +52,7 @@ public sealed partial class Database
         try
         {
             connection.Open();
+            connection.CreateFunction("plain", static (string name) => Players.Plain(name), isDeterministic: true);
             // Where there is a copy, there has been more than nothing.
             if (file != null && File.Exists(Copy) && Number($"select count(*) from sqlite_master") == 0)
                 throw new SqliteException("It is empty", NO_DATABASE);

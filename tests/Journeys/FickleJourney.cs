@@ -98,7 +98,7 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.Empty(PostOfBen);
 
         // Goods and presents come back.
-        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        host.Befriend(ben);
         Fail(mood, () => TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5)), static () => Wood < 100);
         HearOfNoConnection("fickle-2-" + mood);
         TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT, ben);
@@ -209,7 +209,7 @@ public sealed class FickleJourney : IAsyncLifetime
     [Fact]
     public void TheResultOfAChallengeArrivesHoweverLate()
     {
-        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        host.Befriend(ben);
         var match = new QuizMatchEntity
         {
             ChallengerId = ben.Id,

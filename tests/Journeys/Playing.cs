@@ -65,6 +65,29 @@ static class Playing
         }
     }
 
+    /// <summary>Makes a friend of somebody whom the server knows. What they wrote each other is thrown away.</summary>
+    public static void Befriend(this Host host, PlayerEntity friend)
+    {
+        var (friends, post) = (new FriendshipWebService(), new InboxWebService());
+        var tie = new FriendshipEntity { SenderId = friend.Id, RecipientId = ThePlayer.GetPlayerId() };
+        Ask<bool>(done => friends.AddFriend(tie, (isSent, _) => done(isSent)));
+        Ask<bool>(done => ThePlayer.UpdateFriend(friend, FriendshipTag.ACCEPTED, (isSent, _) => done(isSent)));
+        Ask<List<InboxEntity>?>(done => TheInbox.LoadPost(done));
+        Assert.True(ThePlayer.HasFriends);
+        TheInbox.Empty();
+        var letters = Ask<List<InboxEntity>?>(done => post.GetInboxList(friend.Id!, done));
+        post.RemoveInboxItems(friend.Id!, [.. letters!.Select(static l => l.ID!)]);
+        host.Hear(() => host.Web.Pending == 0);
+
+        T Ask<T>(Action<Action<T>> ask)
+        {
+            var answers = new List<T>();
+            ask(answers.Add);
+            host.Hear(() => answers.Count > 0);
+            return answers[0];
+        }
+    }
+
     /// <summary>A program in place of the browser, in which the player says who they are.</summary>
     public static void Browse(this Host host, string person) =>
         host.Links.Opener = page =>

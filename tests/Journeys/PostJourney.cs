@@ -49,6 +49,11 @@ public sealed class PostJourney
     {
         await using var server = await GameServer.Start();
         var (host, ben) = Meet(server);
+        host.Hand.Click("Button6");
+        host.Hear(() => host.Hand.Sees("No post today"));
+        host.Hand.Wait(0.6);
+        host.Keep("post-1-empty");
+        host.Hand.Press(Key.Escape);
         bool isAsked = false;
         new FriendshipWebService().AddFriend(new() { SenderId = ben.Id, RecipientId = ThePlayer.GetPlayerId() }, (_, _) => isAsked = true);
         host.Hear(() => isAsked);
@@ -56,11 +61,8 @@ public sealed class PostJourney
         Offer(host, ben, [new(Currency.WOOD, 40)], [new(Currency.ICE, 25)]);
         Offer(host, ben, [new(Currency.GLAS, 5)], [new(Currency.MONEY, 9000)]);
 
-        host.Hand.Click("Button6");
         host.Hand.Wait(0.6);
-        host.Keep("post-1-empty");
-        Assert.True(host.Hand.Sees("No post today"));
-        host.Hand.Click("Refresh");
+        host.Hand.Click("Button6");
         host.Hear(() => host.Hand.Sees("would like to be your friend."));
         host.Hand.Wait(0.5);
         host.Keep("post-2-letters");
@@ -158,7 +160,7 @@ public sealed class PostJourney
     {
         await using var server = await GameServer.Start();
         var (host, ben) = Meet(server);
-        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        host.Befriend(ben);
         host.Hand.Click("Button6");
         host.Hand.Wait(0.5);
         host.Hand.Click("Toggle2");
@@ -229,7 +231,7 @@ public sealed class PostJourney
     {
         await using var server = await GameServer.Start();
         var (host, ben) = Meet(server);
-        ThePlayer.UpdateFriendships([ben], FriendshipTag.ACCEPTED);
+        host.Befriend(ben);
         string anna = ThePlayer.GetPlayerId();
         var service = new QuizWebService();
         Publish(

@@ -76,7 +76,7 @@ public sealed class QuizJourney
             made => ben = made
         );
         host.Hear(() => ben != null);
-        player.AddFriendship(ben!, FriendshipTag.ACCEPTED);
+        host.Befriend(ben!);
 
         // Before the first quiz it is explained.
         SlideShowTag.VARO_GENIUS.SetActive(true);
@@ -215,7 +215,7 @@ public sealed class QuizJourney
             made => ben = made
         );
         host.Hear(() => ben != null);
-        ThePlayer.AddFriendship(ben!, FriendshipTag.ACCEPTED);
+        host.Befriend(ben!);
         SlideShowTag.TRASH_COMPACTOR.SetActive(false);
         var (quizzes, screens) = (QuizManager.GetInstance(), TheGame.Market!.UI_ADAPTER);
         var shelf = TheFloor.GetElements<Shelf>()[0];

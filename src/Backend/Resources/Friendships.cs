@@ -115,11 +115,11 @@ sealed class Friendships : IKeepingResource
     /// <summary>By the whole ID or a part of the name. Real players are only found by those who know their name a little.</summary>
     static List<Player> Search(Database data, string text)
     {
-        string part = $"%{Regex.Replace(Players.Folded(text), @"[\\%_]", @"\$0")}%",
+        string part = $"%{Regex.Replace(Players.Plain(text), @"[\\%_]", @"\$0")}%",
             among = text.Length >= FEWEST_LETTERS ? "%" : MadeUpPlayers.MARK + "%";
         return data.Read(
             $"""
-            select * from players where id = {text} or found_by like {part} escape '\' and id like {among}
+            select * from players where id = {text} or plain(name) like {part} escape '\' and id like {among}
             order by name, id limit {MOST_FOUND}
             """,
             static row => Players.Read(row).ForOthers()

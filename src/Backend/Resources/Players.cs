@@ -1,4 +1,6 @@
 using System.Data.Common;
+using System.Globalization;
+using System.Text;
 using System.Text.Json.Serialization;
 
 namespace Backend;
@@ -159,6 +161,27 @@ sealed class Players : IKeepingResource
 
     /// <summary>Databases know only the capitals of English.</summary>
     public static string Folded(string name) => name.ToUpperInvariant();
+
+    /// <summary>As somebody writes it who doesn't know or find the marks on its letters.</summary>
+    public static string Plain(string name) =>
+        string.Concat(
+            Folded(name)
+                .Normalize(NormalizationForm.FormKD)
+                .Where(static c => char.GetUnicodeCategory(c) != UnicodeCategory.NonSpacingMark)
+                .Select(static c => Unmarked.GetValueOrDefault(c) ?? c.ToString())
+        );
+
+    /// <summary>Letters whose marks are a part of them.</summary>
+    static readonly Dictionary<char, string> Unmarked = new()
+    {
+        ['Ø'] = "O",
+        ['Ł'] = "L",
+        ['Đ'] = "D",
+        ['Æ'] = "AE",
+        ['Œ'] = "OE",
+        ['ß'] = "SS",
+        ['ı'] = "I",
+    };
 
     /// <summary>Among the players of their stage, in a country or in all.</summary>
     public static int RankOf(Database data, Player player, string country = "") =>

@@ -351,6 +351,32 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal(1, TheInbox.Count);
     }
 
+    /// <summary>The giver is told that it has failed, and gives it again.</summary>
+    [Fact]
+    public void AGiftWhoseAnswerGotLostIsGivenOnce()
+    {
+        for (int tries = 0; tries < 2; tries++)
+            Assert.True(Answer<bool, TradeEntity?>(done => ThePlayer.CreateGift(ben, done)).Item1);
+        int Gifts() => Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(ben.Id!, done))!.Count;
+        Assert.Equal(1, Gifts());
+        now = now.AddDays(1);
+        Answer<bool, TradeEntity?>(done => ThePlayer.CreateGift(ben, done));
+        Assert.Equal(2, Gifts());
+    }
+
+    [Fact]
+    public void AnOfferShowsBeforeTheServerHasIt()
+    {
+        TheInbox.Offer(ben, new(Currency.ICE, 5), new(Currency.WOOD, 1));
+        Assert.Equal((0, "6:5"), (TheInbox.Count, Assert.Single(TheInbox.Letters).Data.SenderTradeCSV));
+        Hear(static () => TheInbox.Count == 1);
+        Assert.Single(TheInbox.Letters);
+        TheInbox.Offer(new() { Id = "nobody" }, new(Currency.ICE, 5), new(Currency.WOOD, 1));
+        Assert.Equal(2, TheInbox.Letters.Count());
+        Hear(static () => TheInbox.Letters.Count() == 1);
+        Assert.Equal(95, Ice);
+    }
+
     [Fact]
     public void EachFriendGetsOneGiftADay()
     {

@@ -72,7 +72,21 @@ public sealed class PlayerManagerTests : OnlineHost
         Assert.Equal([ben], ThePlayer.GetFriends(FriendshipTag.ACCEPTED));
         Answer<bool, FriendshipEntity?>(done => ThePlayer.UpdateFriend(anna, FriendshipTag.ACCEPTED, done));
         Assert.Equal([anna, ben], ThePlayer.GetFriends(FriendshipTag.ACCEPTED));
-        Assert.Equal(anna.Id, Assert.Single(Answer<List<PlayerEntity>?>(ThePlayer.LoadFriends)!).Id);
+        // Ben has ended it. Carla says yes while the server is telling that.
+        var carla = Join("Carla");
+        Assert.Equal(
+            anna.Id,
+            Assert
+                .Single(
+                    Answer<List<PlayerEntity>?>(done =>
+                    {
+                        ThePlayer.LoadFriends(done);
+                        ThePlayer.SetFriendship(carla, FriendshipTag.ACCEPTED);
+                    })!
+                )
+                .Id
+        );
+        Assert.Equal(["Anna", "Carla"], ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Select(static f => f.Name));
         Answer<bool>(done => ThePlayer.RemoveFriend(anna, done));
         Assert.False(ThePlayer.IsFriend(anna.Id));
     }

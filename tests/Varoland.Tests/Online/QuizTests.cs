@@ -58,6 +58,8 @@ public sealed class QuizTests : OnlineHost
         Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(carla, done));
         var challenge = Post(ben, InboxTag.QUIZ_REQUEST).QuizMatch;
         Assert.True(Answer<bool>(done => Quizzes.PublishMultiplayerDecline(challenge, done)));
+        // Also for who didn't hear of it.
+        Assert.True(Answer<bool>(done => Quizzes.PublishMultiplayerDecline(challenge, done)));
         Assert.Equal(carla.Id, Quizzes.CurrentQuiz[QuizManager.TYPE_MULTIPLAYER]!.Match!.OpponentId);
         Assert.Equal(QuizMatchTag.DECLINED, Post(anna, InboxTag.QUIZ_DECLINE).QuizRequestState);
     }

@@ -26,6 +26,21 @@ public sealed class ServicesTests : OnlineHost
         Assert.Equal(401, answer!.Status);
     }
 
+    [Theory]
+    [InlineData("Zoé Müller", "zoe mul")]
+    [InlineData("Łukasz", "LUK")]
+    [InlineData("Σπύρος", "σπυρ")]
+    [InlineData("Zoe", "zoé")]
+    public void WhoeverWritesANameWithoutItsMarksFindsIt(string name, string text)
+    {
+        Join("Anna");
+        Join(name);
+        Assert.Equal(
+            name,
+            Assert.Single(Answer<PlayerListEntity?>(done => new FriendshipWebService().SearchFriends(text, done))!.Data).Name
+        );
+    }
+
     [Fact]
     public void FriendsFindEachOther()
     {

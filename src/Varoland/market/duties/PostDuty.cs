@@ -5,6 +5,9 @@ namespace Varoland;
 /// </summary>
 public sealed class PostDuty : MarketDuty
 {
+    /// <summary>Friends who sit beside each other wait for what they send.</summary>
+    const float LOOK_INTERVAL = 30;
+
     double latestLook;
     static CloudMessagingManager Messages => CloudMessagingManager.GetInstance();
 
@@ -17,13 +20,13 @@ public sealed class PostDuty : MarketDuty
 
     protected override void EachFrame()
     {
-        if (Time.RealNow - latestLook < TheGame.AutoSaveInterval || !ThePlayer.IsSignedIn)
+        if (Time.RealNow - latestLook < LOOK_INTERVAL || !ThePlayer.IsSignedIn)
             return;
         latestLook = Time.RealNow;
         Observer.SavedGames.Compare(static () =>
         {
             var known = TheInbox.Items.Select(static i => i.ID).ToHashSet();
-            TheInbox.LoadPost(() => Tell(TheInbox.Items.FindAll(i => !known.Contains(i.ID))));
+            TheInbox.LoadPost(_ => Tell(TheInbox.Items.FindAll(i => !known.Contains(i.ID))));
         });
     }
 

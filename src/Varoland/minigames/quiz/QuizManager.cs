@@ -179,8 +179,9 @@ public sealed partial class QuizManager
         });
     }
 
+    /// <summary>The server may have heard it before, and its answer got lost.</summary>
     public void PublishMultiplayerDecline(QuizMatchEntity quizMatch, Action<bool>? onQuizPublishListener) =>
-        Publish(quizMatch, QuizMatchTag.DECLINED, onQuizPublishListener);
+        Publish(quizMatch, QuizMatchTag.DECLINED, isPublished => onQuizPublishListener?.Invoke(isPublished || m_Service.HadEnded));
 
     void Publish(QuizMatchEntity match, QuizMatchTag state, Action<bool>? listener) =>
         m_Service.PublishMultiplayerQuiz(match, state, isPublished =>

@@ -6,6 +6,9 @@ public sealed partial class PlayerManager
     readonly FriendshipWebService m_FriendshipService = new();
     readonly List<FriendshipEntity> m_Friendships = [];
 
+    /// <summary>Those of which the server is just hearing.</summary>
+    readonly List<FriendshipEntity> beingTold = [];
+
     public bool HasFriends => GetFriends(FriendshipTag.ACCEPTED).Count > 0;
 
     FriendshipEntity TieTo(PlayerEntity player, FriendshipTag state) =>
@@ -66,11 +69,17 @@ public sealed partial class PlayerManager
 
     public void LoadFriends(Action<List<PlayerEntity>?>? listener) => LoadFriends(GetPlayerId(), listener);
 
-    void LoadFriends(string id, Action<List<PlayerEntity>?>? listener) => m_FriendshipService.GetFriends(id, found =>
+    void LoadFriends(string id, Action<List<PlayerEntity>?>? listener)
+    {
+        var before = m_Friendships.FindAll(f => f.State == FriendshipTag.ACCEPTED && !beingTold.Contains(f));
+        m_FriendshipService.GetFriends(id, found =>
         {
             if (GetPlayerId() != id)
                 found = null;
             var friends = found?.Data ?? [];
+            // Who isn't among them has ended it. The server may not have known yet of those who have become friends since.
+            if (found != null)
+                m_Friendships.RemoveAll(f => before.Contains(f) && !friends.Exists(p => f.Contains(p.Id)));
             // Their ranks have changed since, and requests that were open have been accepted.
             foreach (var known in m_Friendships)
                 if (friends.Find(p => p.Id == known.Player?.Id) is { } player)
@@ -78,6 +87,7 @@ public sealed partial class PlayerManager
             UpdateFriendships(friends, FriendshipTag.ACCEPTED);
             listener?.Invoke(found?.Data);
         });
+    }
 
     // What the server refuses is taken back, unless more has become of it meanwhile.
 
@@ -86,8 +96,10 @@ public sealed partial class PlayerManager
         var friendship = TieTo(player, forceFriendship ? FriendshipTag.ACCEPTED : FriendshipTag.PENDING);
         var asked = friendship.State;
         bool isNew = AddFriendship(friendship);
+        beingTold.Add(friendship);
         m_FriendshipService.AddFriend(friendship, (isAdded, added) =>
         {
+            beingTold.Remove(friendship);
             if (!isAdded && isNew && friendship.State == asked)
                 RemoveFriendship(friendship);
             listener?.Invoke(isAdded, added);
@@ -105,8 +117,10 @@ public sealed partial class PlayerManager
         var friendship = m_Friendships.Find(f => f.Contains(player.Id)) ?? TieTo(player, state);
         var before = friendship.State;
         friendship.State = state;
+        beingTold.Add(friendship);
         m_FriendshipService.UpdateFriend(friendship, (isSent, updated) =>
         {
+            beingTold.Remove(friendship);
             if (!isSent && friendship.State == state)
                 friendship.State = before;
             listener?.Invoke(isSent, updated);

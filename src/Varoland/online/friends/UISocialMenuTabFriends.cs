@@ -60,6 +60,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         if (!forceReload && ThePlayer.HasFriends)
         {
             UpdateFriends();
+            ThePlayer.LoadFriends(_ => ShowChanges());
             return;
         }
         CurrentLayout = LAYOUT_LOADING;
@@ -73,6 +74,14 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
             else
                 UpdateFriends();
         });
+    }
+
+    /// <summary>Somebody may have become a friend since, or have ended it.</summary>
+    void ShowChanges()
+    {
+        var friends = ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Select(static f => f.Id).ToHashSet();
+        if (this.Alive() != null && CurrentLayout == LAYOUT_LIST && !friends.SetEquals(list.Players.Select(static f => f.Id)))
+            UpdateFriends();
     }
 
     void UpdateFriends()

@@ -14,6 +14,9 @@ public sealed partial class InboxManager
     readonly TradeWebService m_TradeService = new();
     readonly HashSet<string?> answering = [];
 
+    /// <summary>The player's offers of which the server has yet to say whether it has them.</summary>
+    readonly List<InboxEntity> onTheirWay = [];
+
     TradeLedger Ledger => m_Entity!.m_Ledger;
 
     /// <summary>Can't be answered again before the server has said something.</summary>
@@ -54,9 +57,12 @@ public sealed partial class InboxManager
     /// <summary>Makes an offer that the caller has paid for. Without goods on both sides it is a gift, which moves none.</summary>
     public void Send(TradeEntity offer, PlayerEntity recipient, Action<bool, TradeEntity?>? listener)
     {
-        var (name, game) = (offer.ID!, m_Entity);
+        var (name, game, letter) = (offer.ID!, m_Entity, offer.ToInboxEntity(Time.Local.Ticks, recipient));
+        onTheirWay.Add(letter);
+        OnInboxUpdated.Tell(Items);
         m_TradeService.CreateTrade(offer, trade =>
         {
+            onTheirWay.Remove(letter);
             // Another game has been loaded since, which has paid nothing.
             if (trade != null && m_Entity == game)
             {
@@ -65,6 +71,8 @@ public sealed partial class InboxManager
                 Ledger.Confirm(name, trade);
                 Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
             }
+            else
+                OnInboxUpdated.Tell(Items);
             listener?.Invoke(trade != null, trade);
             // What was offered must not be in the purse again, neither after a crash nor at another machine.
             if (trade != null)

@@ -58,8 +58,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     public List<InboxEntity> Items => m_Entity?.m_Items ?? [];
 
-    /// <summary>What the player reads: an own offer only until the answer to it has come, which says the same.</summary>
-    public IEnumerable<InboxEntity> Letters => Items.Where(static i => i.ID != null || i.Option == InboxOptionTag.PENDING);
+    /// <summary>What the player reads: an own offer from the first moment, and until the answer to it has come, which says the same.</summary>
+    public IEnumerable<InboxEntity> Letters =>
+        Items.Where(static i => i.ID != null || i.Option == InboxOptionTag.PENDING).Concat(onTheirWay);
 
     public int Count => Items.Count;
     public bool IsEmpty => Count == 0;
@@ -131,7 +132,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     // ---- at the server ----
 
     /// <summary>Friends first: some post tells of them.</summary>
-    public void LoadPost(Action? then = null) => ThePlayer.LoadFriends(_ => DoUpdate(_ => then?.Invoke()));
+    public void LoadPost(Action<List<InboxEntity>?>? listener = null) => ThePlayer.LoadFriends(_ => DoUpdate(listener));
 
     /// <summary>Fetches the post. The listener gets all of it, or nothing when there was no answer.</summary>
     public void DoUpdate(Action<List<InboxEntity>?>? onInboxEventListener = null)

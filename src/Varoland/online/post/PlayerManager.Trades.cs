@@ -6,12 +6,11 @@ public sealed partial class PlayerManager
     /// <summary>Offers one good for another, which the caller has paid for. Without goods on both sides it is a gift, which moves none.</summary>
     public void CreateTrade(PlayerEntity recipient, Quantity? senderValue, Quantity? recipientValue, Action<bool, TradeEntity?>? listener)
     {
-        bool isTrade = senderValue != null && recipientValue != null;
-        TheInbox.Send(
-            new(GetPlayerId(), recipient.Id, isTrade ? [senderValue!] : null, isTrade ? [recipientValue!] : null),
-            recipient,
-            listener
-        );
+        var offer =
+            senderValue != null && recipientValue != null
+                ? new TradeEntity(GetPlayerId(), recipient.Id, [senderValue], [recipientValue])
+                : TradeEntity.GiftOfToday(GetPlayerId(), recipient.Id);
+        TheInbox.Send(offer, recipient, listener);
     }
 
     public void CreateGift(PlayerEntity recipient, Action<bool, TradeEntity?>? listener) => CreateTrade(recipient, null, null, listener);

@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Varoland;
 
@@ -27,6 +29,14 @@ public sealed class TradeEntity : Entity
         var data = item.Data;
         (ID, SenderId, RecipientId) = (data.TradeId, data.SenderId, data.RecipientId);
         (SenderTradeCSV, RecipientTradeCSV) = (data.SenderTradeCSV, data.RecipientTradeCSV);
+    }
+
+    /// <summary>Each friend gets one a day: it has the same name at each try, also at another computer.</summary>
+    public static TradeEntity GiftOfToday(string senderId, string? recipientId)
+    {
+        string what = $"{senderId} {recipientId} {MathExtensions.GetTotalDays(Time.Local)}";
+        string name = new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(what)).AsSpan(0, 16)).ToString("N");
+        return new(senderId, recipientId, null, null) { ID = name };
     }
 
     public string? SenderId { get; set; }

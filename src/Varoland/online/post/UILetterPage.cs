@@ -37,7 +37,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        answer.Retried.Listen(this, Invalidate);
+        answer.Retried.Listen(this, Look);
         refresh.OnTap(OnRefreshClicked);
         TheInbox.OnInboxUpdated.Listen(this, OnInboxUpdated);
         base.Init(canvas, active);
@@ -46,7 +46,27 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     protected internal override void OnResume()
     {
         base.OnResume();
+        Look();
+    }
+
+    /// <summary>Shows what is there, and asks for what came since. Only the server can say that there is nothing.</summary>
+    void Look()
+    {
         Invalidate();
+        if (!ThePlayer.IsSignedIn)
+            return;
+        bool isEmpty = CurrentLayout == LAYOUT_EMPTY;
+        if (isEmpty)
+            CurrentLayout = LAYOUT_LOADING;
+        TheInbox.LoadPost(letters =>
+        {
+            if (!isEmpty || this.Alive() == null)
+                return;
+            if (letters == null && !Endpoints.IsHome && !Letters.Any())
+                answer.Fail();
+            else
+                Invalidate();
+        });
     }
 
     // What is just being answered must not come back to be answered twice.
