@@ -14,7 +14,7 @@ public sealed class BakeJourney
         var station = TheFloor.BakingStation!;
         SlideShowTag.BAKING_STATION.SetActive(false);
         Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_BAKING_STATION);
-        Selector.GetInstance().ChangeSelection(station, 0, false);
+        Selector.GetInstance().ChangeSelection(station, Grip.TOUCH, false);
         host.Hand.Wait(1);
         host.Keep("bake-0-menu");
         int money = CashManager.GetValue(Currency.MONEY),

@@ -147,7 +147,7 @@ public sealed class DeveloperJourney
     public void TheMarketGoesOnAlsoWhenItsFloorWasReplacedBelowAMenu()
     {
         var host = Open(developer: true);
-        Selector.GetInstance().ChangeSelection(TheFloor.Checkouts[0], 0, false);
+        Selector.GetInstance().ChangeSelection(TheFloor.Checkouts[0], Grip.TOUCH, false);
         host.Hand.Wait(0.5);
         Assert.True(TheGame.PassiveMode);
         CheatManager.GetInstance().OnCheat(Cheat.DEMO, "market");

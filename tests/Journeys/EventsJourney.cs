@@ -106,7 +106,7 @@ public sealed class EventsJourney
         foreach (var (beside, isMeant) in new[] { (30, true), (300, false) })
         {
             host.Hand.Move(host.Hand.PixelOf(resting!.Object.Position) + new Vector2(beside, 0));
-            Selector.GetInstance().ChangeSelection(shelf, 0, false);
+            Selector.GetInstance().ChangeSelection(shelf, Grip.TOUCH, false);
             Assert.Equal((!isMeant, false), (Selector.GetInstance().IsSelected(shelf), resting.IsOffered));
         }
         host.End();
@@ -251,7 +251,7 @@ public sealed class EventsJourney
             customer.Object.Active = customer == winner;
         var seen = TheUI!.CameraController!.MainCamera!.ToScreen(winner.Object.Position + new Vector3(0, 0.5f, 0));
         host.Hand.Move(new(seen.X + 5, seen.Y));
-        Selector.GetInstance().ChangeSelection(TheFloor.Checkouts[0], 0, false);
+        Selector.GetInstance().ChangeSelection(TheFloor.Checkouts[0], Grip.TOUCH, false);
         host.Hand.Wait(0.5);
         Assert.Equal((false, false), (ticket.Object.IsActiveInHierarchy, TheUI!.Find<UIElementMenu>() is { IsActive: true }));
         host.End();

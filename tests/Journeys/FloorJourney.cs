@@ -76,7 +76,7 @@ public sealed class FloorJourney : IDisposable
     {
         Open();
         var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
-        Selector.GetInstance().ChangeSelection(shelf, 0, false);
+        Selector.GetInstance().ChangeSelection(shelf, Grip.TOUCH, false);
         host.Hand.Wait(1);
         host.Hand.Click("Donate");
         host.Hand.Wait(0.8);

@@ -130,7 +130,7 @@ public sealed class GrowthJourney
         var host = Playing.Begin(5);
         var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         host.CloseDialogs();
-        Selector.GetInstance().ChangeSelection(shelf, 1, false);
+        Selector.GetInstance().ChangeSelection(shelf, Grip.TAKE, false);
         host.Hand.Wait(1);
         Assert.True(TheFloor.TryMoveElement(shelf, new(2, 4)));
         host.Hand.Wait(0.5);

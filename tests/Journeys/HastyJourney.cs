@@ -93,7 +93,7 @@ public sealed class HastyJourney
 
         SceneObject Open()
         {
-            Selector.GetInstance().ChangeSelection(supplier, 0, false);
+            Selector.GetInstance().ChangeSelection(supplier, Grip.TOUCH, false);
             host.Hand.Wait(0.8);
             return Menus.SupplierMenu!.Object.Find("Upgrade")!;
         }
@@ -148,7 +148,7 @@ public sealed class HastyJourney
         var host = Playing.Begin(4);
         host.GrowTo(2);
         CashManager.DoTransaction(Currency.MONEY, CashManager.GetValue(Currency.MONEY), true);
-        Selector.GetInstance().ChangeSelection(TheFloor.Supplier!, 0, false);
+        Selector.GetInstance().ChangeSelection(TheFloor.Supplier!, Grip.TOUCH, false);
         host.Hand.Wait(0.8);
         host.Hand.Click(Menus.SupplierMenu!.Object.Find("Upgrade")!);
         host.Hand.Wait(0.8);

@@ -40,7 +40,7 @@ public sealed class HonestJourney
         Assert.True(first.IsFull);
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.1);
-        Selector.GetInstance().ChangeSelection(second, 0, false);
+        Selector.GetInstance().ChangeSelection(second, Grip.TOUCH, false);
         host.Hand.Wait(0.8);
         Assert.True(View<UIElementMenu>().IsActive);
         host.Hand.Press(Key.Escape);

@@ -31,7 +31,7 @@ public sealed class LessonsJourney
             if (Subject(step) is { } subject)
             {
                 // An arrow points at the button that counts.
-                Selector.GetInstance().ChangeSelection(subject, 0, false);
+                Selector.GetInstance().ChangeSelection(subject, Grip.TOUCH, false);
                 host.Hand.Until(static () => TheUI!.Find<UIHintArrow>() is { IsActive: true }, 5, $"the arrow of {step}");
                 host.Hand.Wait(0.5);
                 host.Keep($"lessons-{step}-arrow");

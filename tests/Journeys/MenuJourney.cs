@@ -144,7 +144,7 @@ public sealed class MenuJourney
         Assert.False(TheGame.PassiveMode);
 
         // A colleague costs points, and is chosen in a dialog.
-        Selector.GetInstance().ChangeSelection(TheFloor.StaffRoom, 0, false);
+        Selector.GetInstance().ChangeSelection(TheFloor.StaffRoom, Grip.TOUCH, false);
         host.Hand.Wait(1);
         host.Hand.Click("Hire");
         host.Hand.Wait(1);
@@ -180,7 +180,7 @@ public sealed class MenuJourney
         var station = isHiring ? (Element)TheFloor.StaffRoom! : TheFloor.CartStation!;
         var costs = station.Entity.UpgradeCosts;
         CashManager.GetInstance().Take(costs);
-        Selector.GetInstance().ChangeSelection(station, 0, false);
+        Selector.GetInstance().ChangeSelection(station, Grip.TOUCH, false);
         host.Hand.Wait(1);
         if (!isHiring)
             host.Hand.Click("Upgrade");

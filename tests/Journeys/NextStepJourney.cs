@@ -106,7 +106,7 @@ public sealed class NextStepJourney
         var host = Playing.Begin(6);
         var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 2, 4);
         float goods = shelf.Amount;
-        Selector.GetInstance().ChangeSelection(shelf, 0, false);
+        Selector.GetInstance().ChangeSelection(shelf, Grip.TOUCH, false);
         host.Hand.Wait(1);
         host.Keep("heart-1-wheel");
         var heart = TheUI!.Find<UIElementMenu>()!.AllBelow<UIActionWheel>()[1].Items[0];

@@ -41,7 +41,7 @@ public sealed class OrderJourney
         CashManager.DoTransaction(Currency.SCORE_MINI_GAME_3, CashManager.GetValue(Currency.SCORE_MINI_GAME_3), true);
         var shelf = TheFloor.GetElements<Shelf>()[0];
         shelf.Amount = 1;
-        Selector.GetInstance().ChangeSelection(shelf, 0, false);
+        Selector.GetInstance().ChangeSelection(shelf, Grip.TOUCH, false);
         host.Hand.Wait(1);
         host.Keep("match3-0-shelf");
         TheUI!.Find<UIElementMenu>()!.Press(UIElementMenu.BUTTON_ORDER);
@@ -183,7 +183,7 @@ public sealed class OrderJourney
         var host = Playing.Begin(3);
         host.GrowTo(2);
         var terminal = TheFloor.OrderingTerminal!;
-        Selector.GetInstance().ChangeSelection(terminal, 0, false);
+        Selector.GetInstance().ChangeSelection(terminal, Grip.TOUCH, false);
         host.Hand.Wait(1);
         host.Keep("match3-terminal");
         host.Hand.Click(TheUI!.Find<UIElementMenu>()!.AllBelow<UIProductWheelItem>()[1]);

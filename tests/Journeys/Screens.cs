@@ -455,7 +455,7 @@ static class Screens
 
     static UIComponent Select(Component what, Func<UIComponent> menu)
     {
-        Selector.GetInstance().ChangeSelection((ISelectable)what, 0, false);
+        Selector.GetInstance().ChangeSelection((ISelectable)what, Grip.TOUCH, false);
         return menu();
     }
 

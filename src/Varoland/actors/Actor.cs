@@ -420,8 +420,8 @@ public abstract partial class Actor : Indicatable, ISelectable
 
     // ---- being chosen ----
 
-    /// <summary>Level 0 is a tap, 1 a long press.</summary>
-    public virtual bool IsSelectionEnabled(int level) => true;
+    /// <summary>Whether the player can select it so.</summary>
+    public virtual bool IsSelectionEnabled(Grip grip) => true;
 
     public virtual void OnSelected(Selector selector)
     {
@@ -441,8 +441,8 @@ public abstract partial class Actor : Indicatable, ISelectable
     /// <summary>What a tap on the figure does, and on a sign that asks for one.</summary>
     public void Tap()
     {
-        if (IsSelectionEnabled(0))
-            Selector.GetInstance().ChangeSelection(this, 0, false);
+        if (IsSelectionEnabled(Grip.TOUCH))
+            Selector.GetInstance().ChangeSelection(this, Grip.TOUCH, false);
         OnClick();
     }
 

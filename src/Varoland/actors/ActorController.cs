@@ -242,7 +242,7 @@ public sealed class ActorController : InputEventHandler
     public override void OnPointerLongPress(PointerEvent eventData)
     {
         base.OnPointerLongPress(eventData);
-        if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(1))
-            Selector.GetInstance().ChangeSelection(actor, 1, false);
+        if (TryGetEventObject<Actor>() is { } actor && actor.IsSelectionEnabled(Grip.TAKE))
+            Selector.GetInstance().ChangeSelection(actor, Grip.TAKE, false);
     }
 }

@@ -18,7 +18,7 @@ public abstract class Intruder : Actor
     /// <summary>It rests and waits for a tap.</summary>
     public bool IsOffered => m_IsClickable && !FoundExit;
 
-    public override bool IsSelectionEnabled(int level) => false;
+    public override bool IsSelectionEnabled(Grip grip) => false;
 
     /// <summary>Invites to a tap.</summary>
     protected void OfferTap()

@@ -7,28 +7,36 @@ public interface ISelectable
     void OnDeselected();
 }
 
+/// <summary>How something is selected, whatever the player does for it.</summary>
+public enum Grip
+{
+    /// <summary>To see what it has to offer, as by a tap.</summary>
+    TOUCH,
+
+    /// <summary>To do something with it: a thing is lifted, a customer gets help. So does a long press, and so does buying a thing.</summary>
+    TAKE,
+}
+
 /// <summary>The selection changed.</summary>
-public sealed class SelectionEvent(ISelectable? newSelection, ISelectable? oldSelection, int level, int oldLevel) : BaseEvent
+public sealed class SelectionEvent(ISelectable? newSelection, ISelectable? oldSelection, Grip grip, Grip oldGrip) : BaseEvent
 {
     public ISelectable? Selection => newSelection;
     public ISelectable? OldSelection => oldSelection;
-    public int Level => level;
-    public int OldLevel => oldLevel;
+    public Grip Grip => grip;
 
     public T? TryGetObject<T>()
         where T : class => newSelection as T;
 
     /// <summary>The same thing was selected again in the same way.</summary>
-    public bool IsEqual() => newSelection == oldSelection && level == oldLevel;
+    public bool IsEqual() => newSelection == oldSelection && grip == oldGrip;
 
     /// <summary>The same thing was selected again in another way.</summary>
-    public bool IsLevelSwitch() => newSelection == oldSelection && level != oldLevel;
+    public bool IsNewGrip() => newSelection == oldSelection && grip != oldGrip;
 
-    public override string ToString() =>
-        $" [Selection: {newSelection}, OldSelection: {oldSelection}, Level: {level}, OldLevel: {oldLevel}]";
+    public override string ToString() => $" [Selection: {newSelection}, OldSelection: {oldSelection}, Grip: {grip}, OldGrip: {oldGrip}]";
 }
 
-/// <summary>Holds the one selected thing of the game, and how it was selected: 0 by a tap, 1 by a long press or as newly built.</summary>
+/// <summary>Holds the one selected thing of the game, and how it was selected.</summary>
 public sealed class Selector : Singleton<Selector>
 {
     ISelectable? selection;
@@ -41,19 +49,18 @@ public sealed class Selector : Singleton<Selector>
     /// <summary>Kept when it is no longer selected.</summary>
     public Element? LatestSelectedElement => latestElement.Alive();
 
-    public int Level { get; private set; }
-    public int PreviousLevel { get; private set; }
+    public Grip Grip { get; private set; }
     public bool HasSelection => Selection != null;
 
     public bool IsSelected(ISelectable? selectable) => selectable != null && Selection == selectable;
 
-    public bool ChangeSelection(ISelectable? newSelection, int level, bool clearOnEquality)
+    public bool ChangeSelection(ISelectable? newSelection, Grip grip, bool clearOnEquality)
     {
         var old = Selection;
-        int oldLevel = Level;
+        var oldGrip = Grip;
         if (newSelection != old)
             old?.OnDeselected();
-        else if (level == oldLevel)
+        else if (grip == oldGrip)
         {
             old?.OnDeselected();
             if (clearOnEquality)
@@ -61,11 +68,11 @@ public sealed class Selector : Singleton<Selector>
         }
         previous = Selection;
         selection = newSelection;
-        (Level, PreviousLevel) = (level, oldLevel);
+        Grip = grip;
         if (newSelection is Element element)
             latestElement = element;
         newSelection?.OnSelected(this);
-        EventManager.GetInstance().Invoke(new SelectionEvent(Selection, PreviousSelection, Level, PreviousLevel));
+        EventManager.GetInstance().Invoke(new SelectionEvent(Selection, PreviousSelection, grip, oldGrip));
         return true;
     }
 
@@ -73,9 +80,9 @@ public sealed class Selector : Singleton<Selector>
     public bool Clear(bool fullClear)
     {
         if (!fullClear)
-            return ChangeSelection(null, 0, false);
+            return ChangeSelection(null, Grip.TOUCH, false);
         selection = null;
-        return ChangeSelection(null, Level, true);
+        return ChangeSelection(null, Grip, true);
     }
 
     static ISelectable? Living(ISelectable? thing) => thing is IMortal { IsDestroyed: true } ? null : thing;

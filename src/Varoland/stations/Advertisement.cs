@@ -30,7 +30,7 @@ public class Advertisement : Element<AdvertisementEntity>
         (LastSelectedProductGroup, LastSelectedProductIndex) = (ProductGroup, ProductIndex);
     }
 
-    public override bool IsSelectionEnabled(int level) => Clickable && level == 0;
+    public override bool IsSelectionEnabled(Grip grip) => Clickable && grip == Grip.TOUCH;
 
     public override bool IsMovementEnabled() => false;
 

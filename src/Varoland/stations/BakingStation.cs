@@ -92,7 +92,7 @@ public sealed class BakingStation : Workstation<BakingStationEntity>
             {
                 if (id != UIDialogMiniGame.BUTTON_POSITIVE || !CashManager.DoTransaction(Currency.MONEY, price, true))
                 {
-                    Selector.GetInstance().ChangeSelection(this, 0, false);
+                    Selector.GetInstance().ChangeSelection(this, Grip.TOUCH, false);
                     return;
                 }
                 TheSounds.Play(SoundTag.FX_BUILD_MONEY);

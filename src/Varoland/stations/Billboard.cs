@@ -49,7 +49,7 @@ public sealed class Billboard : Element<BillboardEntity>
         HasNewContent = !IsNoticed;
     }
 
-    public override bool IsSelectionEnabled(int level) => false;
+    public override bool IsSelectionEnabled(Grip grip) => false;
 
     public override bool IsMovementEnabled() => false;
 

@@ -40,7 +40,7 @@ public sealed class CartStation : Element<CartStationEntity>
         Amount = Capacity;
     }
 
-    public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
+    public override bool IsSelectionEnabled(Grip grip) => Clickable && !IsFullyUpgraded && grip == Grip.TOUCH;
 
     public override bool IsMovementEnabled() => false;
 

@@ -38,7 +38,7 @@ public sealed class Compactor : Workstation<CompactorEntity>
         }
     }
 
-    public override bool IsSelectionEnabled(int level) => false;
+    public override bool IsSelectionEnabled(Grip grip) => false;
 
     public override bool IsMovementEnabled() => false;
 

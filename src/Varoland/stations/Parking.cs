@@ -15,7 +15,7 @@ public sealed class Parking : Element<ParkingEntity>
         SetNavMeshEnabled(false);
     }
 
-    public override bool IsSelectionEnabled(int level) => Clickable && !IsFullyUpgraded && level == 0;
+    public override bool IsSelectionEnabled(Grip grip) => Clickable && !IsFullyUpgraded && grip == Grip.TOUCH;
 
     public override bool IsMovementEnabled() => false;
 

@@ -48,7 +48,7 @@ public sealed class QuizSign : Element<QuizSignEntity>
         }
     }
 
-    public override bool IsSelectionEnabled(int level) => false;
+    public override bool IsSelectionEnabled(Grip grip) => false;
 
     public override bool IsMovementEnabled() => false;
 

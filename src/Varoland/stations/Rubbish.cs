@@ -76,7 +76,7 @@ public sealed class Rubbish : Element<RubbishEntity>
 
     // ---- cleaning ----
 
-    public override bool IsSelectionEnabled(int level) => false;
+    public override bool IsSelectionEnabled(Grip grip) => false;
 
     public override bool UpgradeLevel() => false;
 

@@ -6,7 +6,7 @@ public sealed class StaffRoom : Element<StaffRoomEntity>
     /// <summary>Who was chosen in the hiring dialog.</summary>
     public StaffEntity? NextActorEntity { get; set; }
 
-    public override bool IsSelectionEnabled(int level) => Clickable && level == 0 && !IsFullyUpgraded;
+    public override bool IsSelectionEnabled(Grip grip) => Clickable && grip == Grip.TOUCH && !IsFullyUpgraded;
 
     public override bool IsMovementEnabled() => false;
 

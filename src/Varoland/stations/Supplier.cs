@@ -21,7 +21,7 @@ public sealed class Supplier : Element<SupplierEntity>
     /// <summary>What the next level brings; at the highest one, its own record.</summary>
     public SupplierEntity UpgradeEntity => IsFullyUpgraded ? Entity : TheLists.TryGetSupplier(MarketLevel, Level + 1) ?? Entity;
 
-    public override bool IsSelectionEnabled(int level) => level == 0 && Clickable && MarketLevel != GameManager.LEGACY_SUPPLIER;
+    public override bool IsSelectionEnabled(Grip grip) => grip == Grip.TOUCH && Clickable && MarketLevel != GameManager.LEGACY_SUPPLIER;
 
     public override bool IsMovementEnabled() => false;
 

@@ -25,7 +25,7 @@ public sealed class SelectorTests : SmallHost
             .GetInstance()
             .AddListener<SelectionEvent>(host, e => heard.Add(
                     e.IsEqual() ? "same"
-                    : e.IsLevelSwitch() ? "level"
+                    : e.IsNewGrip() ? "level"
                     : "event"
                 ));
 
@@ -34,8 +34,8 @@ public sealed class SelectorTests : SmallHost
     {
         var (e, f) = (New("E"), New("F"));
         var selector = Selector.GetInstance();
-        selector.ChangeSelection(e, 0, false);
-        selector.ChangeSelection(f, 0, false);
+        selector.ChangeSelection(e, Grip.TOUCH, false);
+        selector.ChangeSelection(f, Grip.TOUCH, false);
         Assert.Equal(["+E", "event", "-E", "+F", "event"], heard);
         Assert.Equal((f, e, f), ((Element)selector.Selection!, (Element)selector.PreviousSelection!, selector.LatestSelectedElement));
     }
@@ -45,11 +45,11 @@ public sealed class SelectorTests : SmallHost
     {
         var e = New("E");
         var selector = Selector.GetInstance();
-        selector.ChangeSelection(e, 0, false);
+        selector.ChangeSelection(e, Grip.TOUCH, false);
         heard.Clear();
-        selector.ChangeSelection(e, 0, false);
-        selector.ChangeSelection(e, 1, false);
-        selector.ChangeSelection(e, 1, true);
+        selector.ChangeSelection(e, Grip.TOUCH, false);
+        selector.ChangeSelection(e, Grip.TAKE, false);
+        selector.ChangeSelection(e, Grip.TAKE, true);
         Assert.Equal(["-E", "+E", "same", "+E", "level", "-E", "event"], heard);
         Assert.False(selector.HasSelection);
     }
@@ -59,11 +59,11 @@ public sealed class SelectorTests : SmallHost
     {
         var e = New("E");
         var selector = Selector.GetInstance();
-        selector.ChangeSelection(e, 1, false);
+        selector.ChangeSelection(e, Grip.TAKE, false);
         heard.Clear();
         selector.Clear(true);
         Assert.Equal(["same"], heard);
-        Assert.Equal((1, e), (selector.Level, selector.LatestSelectedElement));
+        Assert.Equal((Grip.TAKE, e), (selector.Grip, selector.LatestSelectedElement));
         Assert.False(selector.IsSelected(null));
     }
 

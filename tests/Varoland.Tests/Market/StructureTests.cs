@@ -293,7 +293,7 @@ public sealed class StructureTests : OpenMarket
     {
         Open(DemoMarket.Create(2));
         var supplier = TheFloor.Supplier!;
-        Assert.Equal((supplier.LevelMax, 2, false), (supplier.Level, GameManager.LEGACY_SUPPLIER, supplier.IsSelectionEnabled(0)));
+        Assert.Equal((supplier.LevelMax, 2, false), (supplier.Level, GameManager.LEGACY_SUPPLIER, supplier.IsSelectionEnabled(Grip.TOUCH)));
         Assert.True(TheGame.SaveMarket(market, 0, null));
         Open();
         Assert.Equal((supplier.LevelMax, 2), (TheFloor.Supplier!.Level, GameManager.LEGACY_SUPPLIER));

@@ -11,8 +11,8 @@ public sealed class PickingTests
     {
         ["a tap on a thing opens its menu"] = (new(THING), OPEN),
         ["a second one closes it"] = (new(THING) { IsSame = true, IsRepeated = true }, LEAVE),
-        ["who holds a thing lifts it"] = (new(THING, 1), LIFT),
-        ["its menu lifts it, too"] = (new(THING, 1) { IsSame = true }, LIFT),
+        ["who holds a thing lifts it"] = (new(THING, Grip.TAKE), LIFT),
+        ["its menu lifts it, too"] = (new(THING, Grip.TAKE) { IsSame = true }, LIFT),
         ["a tap beside everything closes what is open"] = (new(NOTHING), CLOSE),
         // Something is lifted.
         ["a tap on what is lifted puts it down"] = (
@@ -24,16 +24,16 @@ public sealed class PickingTests
             },
             PUT_DOWN
         ),
-        ["the first press on what is new doesn't"] = (new(THING, 1) { IsPlacing = true, IsLifted = true }, NONE),
+        ["the first press on what is new doesn't"] = (new(THING, Grip.TAKE) { IsPlacing = true, IsLifted = true }, NONE),
         ["a tap beside it puts it back"] = (new(NOTHING) { IsPlacing = true }, PUT_BACK),
         ["a tap on another thing, too"] = (new(THING) { IsPlacing = true }, PUT_BACK),
         ["so does a tap on somebody"] = (new(CUSTOMER) { IsPlacing = true, IsShopping = true }, PUT_BACK),
-        ["who holds another thing goes on with that"] = (new(THING, 1) { IsPlacing = true }, LIFT_INSTEAD),
+        ["who holds another thing goes on with that"] = (new(THING, Grip.TAKE) { IsPlacing = true }, LIFT_INSTEAD),
         // People.
         ["a tap on an employee opens their menu"] = (new(STAFF), MEET),
         ["a tap on a customer as well"] = (new(CUSTOMER) { IsShopping = true }, MEET),
-        ["who holds a customer helps them"] = (new(CUSTOMER, 1) { IsShopping = true }, HELP),
-        ["unless they want nothing more"] = (new(CUSTOMER, 1), GREET),
+        ["who holds a customer helps them"] = (new(CUSTOMER, Grip.TAKE) { IsShopping = true }, HELP),
+        ["unless they want nothing more"] = (new(CUSTOMER, Grip.TAKE), GREET),
         ["who helps already takes the next one"] = (new(CUSTOMER) { IsShopping = true, IsHelping = true }, HELP),
         ["but meets who wants nothing more"] = (new(CUSTOMER) { IsHelping = true }, MEET),
         ["the tombola only wants to know who it is"] = (new(CUSTOMER) { IsShopping = true, IsDraw = true }, GREET),
@@ -50,7 +50,7 @@ public sealed class PickingTests
             },
             TAP_MISSED
         ),
-        ["but not when a thing is held"] = (new(THING, 1) { HasMissed = true }, LIFT),
+        ["but not when a thing is held"] = (new(THING, Grip.TAKE) { HasMissed = true }, LIFT),
         ["nor when a menu closes"] = (new(NOTHING) { HasMissed = true }, CLOSE),
     };
 

@@ -279,8 +279,8 @@ public abstract partial class Element : Interactable, ISelectable, IMoveable, IE
 
     // ---- touch ----
 
-    /// <summary>Level 0 is a tap, 1 a long press.</summary>
-    public virtual bool IsSelectionEnabled(int level) => Clickable;
+    /// <summary>Whether the player can select it so.</summary>
+    public virtual bool IsSelectionEnabled(Grip grip) => Clickable;
 
     public virtual void OnSelected(Selector selector) { }
 

@@ -36,13 +36,13 @@ public sealed class ElementController : InputEventHandler
         {
             // Things from the catalogue are selected without a tap.
             if (Selector.GetInstance().HasSelection)
-                Selector.GetInstance().ChangeSelection(null, 0, false);
+                Selector.GetInstance().ChangeSelection(null, Grip.TOUCH, false);
             return;
         }
         if (select && TheGame.Market?.Observer.Greetings.Explain(element) == true)
             return;
-        if (select && !element.HasJustLostSign && element.IsSelectionEnabled(0))
-            Selector.GetInstance().ChangeSelection(element, 0, false);
+        if (select && !element.HasJustLostSign && element.IsSelectionEnabled(Grip.TOUCH))
+            Selector.GetInstance().ChangeSelection(element, Grip.TOUCH, false);
         element.OnClick();
     }
 
@@ -53,8 +53,8 @@ public sealed class ElementController : InputEventHandler
             return;
         m_CurrentElement = TryGetEventObject<Element>();
         // Holding a thing that is lifted already begins a drag and selects nothing.
-        if (m_CurrentElement is { } held && !held.IsInConstructionMode() && held.IsSelectionEnabled(1) && !e.IsDragging)
-            Selector.GetInstance().ChangeSelection(m_CurrentElement, 1, false);
+        if (m_CurrentElement is { } held && !held.IsInConstructionMode() && held.IsSelectionEnabled(Grip.TAKE) && !e.IsDragging)
+            Selector.GetInstance().ChangeSelection(m_CurrentElement, Grip.TAKE, false);
     }
 
     // ---- moving what is lifted ----

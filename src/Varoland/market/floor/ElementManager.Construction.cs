@@ -137,7 +137,7 @@ public sealed partial class ElementManager
         if (CreateElement(record) is not { } element)
             return false;
         element.IsPendingConstruction = true;
-        Selector.GetInstance().ChangeSelection(element, 1, false);
+        Selector.GetInstance().ChangeSelection(element, Grip.TAKE, false);
         return true;
     }
 

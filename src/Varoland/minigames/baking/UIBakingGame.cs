@@ -249,7 +249,7 @@ public sealed partial class UIBakingGame : UIGame<int, int>
         static void Return()
         {
             if (TheFloor.BakingStation is { } station)
-                Selector.GetInstance().ChangeSelection(station, 0, false);
+                Selector.GetInstance().ChangeSelection(station, Grip.TOUCH, false);
         }
     }
 

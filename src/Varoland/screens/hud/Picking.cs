@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>What the player has picked on the floor, and what they were doing: all that decides what comes of it.</summary>
-readonly record struct Picking(Picked What, int Level = 0)
+readonly record struct Picking(Picked What, Grip Grip = Grip.TOUCH)
 {
     /// <summary>It was selected before, perhaps in another way.</summary>
     public bool IsSame { get; init; }
@@ -33,16 +33,16 @@ readonly record struct Picking(Picked What, int Level = 0)
     public Answer Decide() =>
         this switch
         {
-            { HasMissed: true, Level: 0, What: not Picked.NOTHING } => Answer.TAP_MISSED,
-            { IsLifted: true } => Level == 0 || IsRepeated ? Answer.PUT_DOWN : Answer.NONE,
-            { IsPlacing: true } => Level == 1 && What == Picked.THING ? Answer.LIFT_INSTEAD : Answer.PUT_BACK,
+            { HasMissed: true, Grip: Grip.TOUCH, What: not Picked.NOTHING } => Answer.TAP_MISSED,
+            { IsLifted: true } => Grip == Grip.TOUCH || IsRepeated ? Answer.PUT_DOWN : Answer.NONE,
+            { IsPlacing: true } => Grip == Grip.TAKE && What == Picked.THING ? Answer.LIFT_INSTEAD : Answer.PUT_BACK,
             { What: Picked.NOTHING } => Answer.CLOSE,
             { IsMeeting: true } => Answer.LEAVE,
             { What: Picked.STAFF } => Answer.MEET,
             { What: Picked.CUSTOMER, IsDraw: true } => Answer.GREET,
-            { What: Picked.CUSTOMER, IsShopping: true } when Level == 1 || IsHelping => Answer.HELP,
-            { What: Picked.CUSTOMER } => Level == 0 ? Answer.MEET : Answer.GREET,
-            { Level: 1 } => IsRepeated ? Answer.NONE : Answer.LIFT,
+            { What: Picked.CUSTOMER, IsShopping: true } when Grip == Grip.TAKE || IsHelping => Answer.HELP,
+            { What: Picked.CUSTOMER } => Grip == Grip.TOUCH ? Answer.MEET : Answer.GREET,
+            { Grip: Grip.TAKE } => IsRepeated ? Answer.NONE : Answer.LIFT,
             _ => IsSame ? Answer.LEAVE : Answer.OPEN,
         };
 

@@ -178,7 +178,7 @@ sealed class Placing : Component
     void OpenBought()
     {
         if (bought.Alive() is { } shelf && screens.IsWatching && !Selector.GetInstance().HasSelection)
-            Selector.GetInstance().ChangeSelection(shelf, 0, false);
+            Selector.GetInstance().ChangeSelection(shelf, Grip.TOUCH, false);
         bought = null;
     }
 

@@ -38,7 +38,7 @@ public sealed partial class UIMarketAdapter
                 break;
             case (UIElementMenu.BUTTON_CONSTRUCTION_MODE, { }):
                 TheSounds.Play(SoundTag.FX_UI_BUTTON_TAP);
-                Selector.GetInstance().ChangeSelection(element, 1, false);
+                Selector.GetInstance().ChangeSelection(element, Grip.TAKE, false);
                 break;
             case (UIElementMenu.BUTTON_FILL_UP, Shelf shelf):
                 if (Conclude(Deals.FillUp(shelf)))

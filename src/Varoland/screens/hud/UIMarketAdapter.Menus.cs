@@ -119,7 +119,7 @@ public sealed partial class UIMarketAdapter
         if (element == null)
             return;
         SetMainMenuVisibility(false, -1, 0);
-        Selector.GetInstance().ChangeSelection(element, 0, false);
+        Selector.GetInstance().ChangeSelection(element, Grip.TOUCH, false);
         if (ElementMenu is { IsActive: true } menu)
             menu.TurnToUpgrade();
     }

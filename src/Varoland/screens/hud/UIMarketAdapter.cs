@@ -143,7 +143,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
                 Open(element!);
                 break;
             case Answer.LIFT:
-                Placing?.Lift(element!, isCloser: selectionEvent.IsLevelSwitch());
+                Placing?.Lift(element!, isCloser: selectionEvent.IsNewGrip());
                 break;
             case Answer.PUT_DOWN:
                 Placing?.PutDown();
@@ -156,7 +156,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
                 break;
             case Answer.LIFT_INSTEAD:
                 ClearSelection();
-                Selector.GetInstance().ChangeSelection(element, 1, false);
+                Selector.GetInstance().ChangeSelection(element, Grip.TAKE, false);
                 break;
             case Answer.MEET:
                 selectedActor = actor;
@@ -185,9 +185,9 @@ public sealed partial class UIMarketAdapter : UIAdapter
             _ => Picked.NOTHING,
         };
         var lifted = Placing?.Element;
-        return new(what, selectionEvent.Level)
+        return new(what, selectionEvent.Grip)
         {
-            IsSame = selectionEvent.IsEqual() || selectionEvent.IsLevelSwitch(),
+            IsSame = selectionEvent.IsEqual() || selectionEvent.IsNewGrip(),
             IsRepeated = selectionEvent.IsEqual(),
             HasMissed = hasMissed,
             IsPlacing = lifted != null,
