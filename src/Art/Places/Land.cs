@@ -20,24 +20,80 @@ public sealed class Land
     static readonly SKColor Pavement = Hex("F7ECD9"), Street = Hex("FFFFFF"), Edge = Hex("E3CDB4"), Road = Hex("FFD98A"),
         RoadEdge = Hex("E3A95C");
 
-    sealed record Town(double X, double Y, (double X, double Y)[] Stores, double Kilometre, int Seed);
+    /// <summary>A town reaches so far beyond its outermost stores.</summary>
+    const double KILOMETRES_AROUND = 2.3;
+
+    /// <summary>Stores farther from each other don't stand in one town, though it may have the same name.</summary>
+    const double KILOMETRES_BETWEEN = 12;
+
+    /// <param name="Edge">The stores on its edge, once around.</param>
+    sealed record Town(double X, double Y, (double X, double Y)[] Edge, double Kilometre, int Seed);
 
     readonly List<Town> towns = [];
 
     /// <summary>Found by the thread that draws the first square: a country may have many towns.</summary>
     readonly Lazy<List<(Town From, Town To)>> roads;
 
-    /// <summary>Stores of equal names stand in one town.</summary>
+    /// <summary>Where the name of each town stands: below its lowest store, so that no other one covers it.</summary>
+    public List<(string Name, double X, double Y, int Stores)> Names { get; } = [];
+
+    /// <summary>Stores of equal names that aren't far from each other stand in one town.</summary>
     public Land(IEnumerable<(string Town, double X, double Y)> stores)
     {
-        foreach (var town in stores.GroupBy(static s => s.Town))
+        foreach (var named in stores.GroupBy(static s => s.Town))
         {
-            var (x, y) = (town.Average(static s => s.X), town.Average(static s => s.Y));
-            // The map is larger towards the poles.
-            double kilometre = Math.Cosh(Math.PI * (1 - 2 * y)) / 40075;
-            towns.Add(new(x, y, [.. town.Select(static s => (s.X, s.Y))], kilometre, towns.Count));
+            var left = named.Select(static s => (s.X, s.Y)).ToList();
+            while (left.Count > 0)
+            {
+                double kilometre = KilometreAt(left[0].Y);
+                var town = TakeTown(left, KILOMETRES_BETWEEN * kilometre);
+                var (x, y) = (town.Average(static s => s.X), town.Average(static s => s.Y));
+                towns.Add(new(x, y, EdgeOf(town), kilometre, towns.Count));
+                var lowest = town.MaxBy(static s => s.Y);
+                Names.Add((named.Key, Math.Clamp(x, lowest.X - kilometre, lowest.X + kilometre), lowest.Y, town.Count));
+            }
         }
         roads = new(() => [.. towns.SelectMany(RoadsFrom).Distinct()]);
+    }
+
+    /// <summary>The map is larger towards the poles.</summary>
+    static double KilometreAt(double y) => Math.Cosh(Math.PI * (1 - 2 * y)) / 40075;
+
+    /// <summary>Takes the first store and all that can be reached from it without a long way between two.</summary>
+    static List<(double X, double Y)> TakeTown(List<(double X, double Y)> left, double longest)
+    {
+        List<(double X, double Y)> town = [left[0]];
+        left.RemoveAt(0);
+        for (int i = 0; i < town.Count; i++)
+        {
+            var (x, y) = town[i];
+            town.AddRange(left.Where(IsNear));
+            left.RemoveAll(IsNear);
+
+            bool IsNear((double X, double Y) s) => (s.X - x) * (s.X - x) + (s.Y - y) * (s.Y - y) < longest * longest;
+        }
+        return town;
+    }
+
+    /// <summary>The stores that a string around all of them would touch.</summary>
+    static (double X, double Y)[] EdgeOf(List<(double X, double Y)> stores)
+    {
+        var sorted = stores.Distinct().Order().ToList();
+        return sorted.Count < 3 ? [.. sorted] : [.. Half(sorted), .. Half(Enumerable.Reverse(sorted))];
+
+        static IEnumerable<(double X, double Y)> Half(IEnumerable<(double X, double Y)> along)
+        {
+            var edge = new List<(double X, double Y)>();
+            foreach (var next in along)
+            {
+                while (edge.Count > 1 && !TurnsLeft(edge[^2], edge[^1], next)) edge.RemoveAt(edge.Count - 1);
+                edge.Add(next);
+            }
+            return edge.SkipLast(1);
+        }
+
+        static bool TurnsLeft((double X, double Y) a, (double X, double Y) b, (double X, double Y) c) =>
+            (b.X - a.X) * (c.Y - a.Y) > (b.Y - a.Y) * (c.X - a.X);
     }
 
     /// <summary>Towns are joined unless the way through another one is as good.</summary>
@@ -69,16 +125,31 @@ public sealed class Land
 
         SKPoint At(double x, double y) => new((float)(x * size - column * (double)TILE), (float)(y * size - row * (double)TILE));
 
-        static bool IsNear(SKPoint at, float reach) => at.X > -reach && at.Y > -reach && at.X < TILE + reach && at.Y < TILE + reach;
-
         public void Draw()
         {
             g.Bar(-4, -4, TILE + 8, TILE + 8, 0, Meadow);
             for (int finer = -1; finer <= 1; finer++) DrawNature(finer);
-            foreach (var town in land.towns)
-                if (IsNear(At(town.X, town.Y), (float)(town.Kilometre * size * 40) + TILE)) DrawTown(town);
+            var seen = land.towns.Where(IsSeen).ToList();
+            // Roads lead to the one around each town, where its large streets begin.
             foreach (var (color, more) in new[] { (RoadEdge, 1.5f), (Road, 0f) })
+            {
                 foreach (var (from, to) in land.roads.Value) DrawRoad(from, to, color, more);
+                if (zoom >= FIRST_STREETS)
+                    foreach (var town in seen) FillTown(town, RoadWidth / 2 + more, color);
+            }
+            foreach (var town in seen) DrawTown(town);
+        }
+
+        float RoadWidth => Math.Clamp(zoom * 1.2f - 4, 2.5f, 15);
+
+        float ReachOf(Town town) => Math.Max(7, (float)(town.Kilometre * size * KILOMETRES_AROUND));
+
+        bool IsSeen(Town town)
+        {
+            float reach = ReachOf(town) + RoadWidth;
+            var edge = town.Edge.Select(s => At(s.X, s.Y)).ToList();
+            return edge.Max(static e => e.X) > -reach && edge.Min(static e => e.X) < TILE + reach && edge.Max(static e => e.Y) > -reach
+                && edge.Min(static e => e.Y) < TILE + reach;
         }
 
         /// <summary>What belongs to a scale is seen at the next ones, too, so that nothing jumps.</summary>
@@ -103,16 +174,38 @@ public sealed class Land
                 }
         }
 
+        /// <summary>The ground of a town, or so much more around it.</summary>
+        SKPath GroundOf(Town town, float more)
+        {
+            float reach = ReachOf(town) + more;
+            using var builder = new SKPathBuilder();
+            if (town.Edge.Length == 1)
+            {
+                var middle = At(town.X, town.Y);
+                builder.AddCircle(middle.X, middle.Y, reach);
+                return builder.Detach();
+            }
+            builder.AddPoly([.. town.Edge.Select(s => At(s.X, s.Y))], true);
+            using var edge = builder.Detach();
+            using var around = new SKPaint
+            {
+                Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 2 * reach, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round
+            };
+            return around.GetFillPath(edge)!;
+        }
+
+        void FillTown(Town town, float more, SKColor color)
+        {
+            using var ground = GroundOf(town, more);
+            g.Fill(ground, color);
+        }
+
         void DrawTown(Town town)
         {
-            float reach = Math.Max(7, (float)(town.Kilometre * size * 2.3));
-            using var builder = new SKPathBuilder();
-            foreach (var (x, y) in town.Stores)
-                if (At(x, y) is var at && IsNear(at, reach)) builder.AddCircle(at.X, at.Y, reach);
-            using var ground = builder.Detach();
-            if (ground.IsEmpty) return;
+            bool hasStreets = zoom >= FIRST_STREETS;
+            using var ground = GroundOf(town, hasStreets ? -RoadWidth / 2 : 0);
             g.Fill(ground, Pavement);
-            if (zoom < FIRST_STREETS) return;
+            if (!hasStreets) return;
             g.Canvas.Save();
             g.Canvas.ClipPath(ground, antialias: true);
             DrawStreets(town);
@@ -143,6 +236,11 @@ public sealed class Land
                 for (int y = top; y <= bottom; y++) g.Line(color, Width(y, finest) + more, seen.Left - 9, y * step, seen.Right + 9,
                     y * step);
             }
+            foreach (var (color, more) in new[] { (RoadEdge, 3f), (Road, 0f) })
+            {
+                g.Line(color, RoadWidth + more, 0, seen.Top - 9, 0, seen.Bottom + 9);
+                g.Line(color, RoadWidth + more, seen.Left - 9, 0, seen.Right + 9, 0);
+            }
         }
 
         /// <summary>Streets that were there at smaller scales are the large ones.</summary>
@@ -166,7 +264,7 @@ public sealed class Land
             builder.MoveTo(a);
             builder.QuadTo(over, b);
             using var path = builder.Detach();
-            g.Stroke(path, color, Math.Clamp(zoom * 1.2f - 4, 2.5f, 15) + 2 * more);
+            g.Stroke(path, color, RoadWidth + 2 * more);
         }
     }
 }

@@ -35,9 +35,9 @@ public sealed partial class UISocialMenuTabHomeBranch
             apart = 90;
         map.RemoveMarkers(towns);
         var named = new List<MapPoint>();
-        foreach (var town in storeLocations.GroupBy(static s => s.City).OrderByDescending(static t => t.Count()))
+        foreach (var town in map.Towns.OrderByDescending(static t => t.Stores))
         {
-            var place = MapPoint.At(town.Average(static s => s.longitude), town.Min(static s => s.latitude));
+            var place = new MapPoint(town.X, town.Y);
             double nearest = named.Select(n => Math.Max(Math.Abs(n.X - place.X), 2 * Math.Abs(n.Y - place.Y))).DefaultIfEmpty(1).Min();
             int first = (int)Math.Clamp(Math.Ceiling(Math.Log2(apart / (nearest * Art.Land.TILE))), lowest, last);
             named.Add(place);
@@ -48,7 +48,7 @@ public sealed partial class UISocialMenuTabHomeBranch
                     Tag = towns,
                     Zooms = (first, last),
                     Scale = 0.38f,
-                    Label = town.Key ?? "",
+                    Label = town.Name,
                     Alignment = new(0.5f, 2.4f),
                 }
             );

@@ -14,6 +14,8 @@ sealed class MapTiles(Host host)
     Art.Land land = new([]);
     List<LocationManager.LocationData>? known;
 
+    public IReadOnlyList<(string Name, double X, double Y, int Stores)> Towns => land.Names;
+
     /// <summary>Stores make towns, which roads join.</summary>
     public void Settle(List<LocationManager.LocationData> stores)
     {

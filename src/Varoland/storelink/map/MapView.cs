@@ -72,6 +72,9 @@ public sealed partial class MapView : Component, IBeginDrag, IDrag, IScroll
         things.MoveToFront();
     }
 
+    /// <summary>The towns of the stores, and where their names stand.</summary>
+    public IReadOnlyList<(string Name, double X, double Y, int Stores)> Towns => source.Towns;
+
     /// <summary>Draws what isn't known of the land around the stores.</summary>
     public void Settle(List<LocationManager.LocationData> stores)
     {
