@@ -14,9 +14,9 @@ public static partial class Gallery
     static void HangStory()
     {
         var room = new SKRect(-STORY_WIDTH / 2, -STORY_HEIGHT / 2, STORY_WIDTH / 2, STORY_HEIGHT / 2);
-        Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 112, 3f, 3f, Forget));
-        Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 128, 2.6f, 3f, null));
-        Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 106, 2.9f, 2.9f, null));
+        Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 97, 3.65f, 3.65f, Forget));
+        Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 101, 3.45f, 3.85f, null));
+        Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 97, 3.65f, 3.65f, null));
 
         // For every shape of window: first the street alone, then with the name over it.
         foreach (var (shape, wide) in new[] { ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })

@@ -33,7 +33,7 @@ partial class Intro
                     Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
                     Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)
                 ),
-                Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.8f, 0.24f)], Confetti())
+                Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.77f, 0.24f)], Confetti())
             );
         var intro = new Intro
         {
