@@ -25,6 +25,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     const double GROWTH = 0.01;
     const double DECAY = 0.001;
     const int PAUSE_MILLISECONDS = 3;
+    const int RETRY_MILLISECONDS = 1000;
     const float CEILING = 0.95f;
     const float RELEASE = 1.0015f;
     const float FADE = 0.001f;
@@ -65,29 +66,41 @@ public sealed unsafe class Speaker(Host host) : IDisposable
 
     internal void Open()
     {
-        IsOn = true;
+        IsOn = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && OpenDevice();
+        if (!IsOn)
+        {
+            host.Log.Info($"No sound: {SDL_GetError()}");
+            return;
+        }
+        isOpen = true;
+        thread = new(Run) { IsBackground = true, Name = "Sound" };
+        thread.Start();
+    }
+
+    bool OpenDevice()
+    {
         var spec = new SDL_AudioSpec
         {
             format = SDL_AudioFormat.SDL_AUDIO_F32LE,
             channels = 2,
             freq = RATE,
         };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
         if (stream == null)
-        {
-            host.Log.Info($"No sound: {SDL_GetError()}");
-            IsOn = false;
-            return;
-        }
+            return false;
         SDL_AudioSpec device;
         int piece;
         bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &piece);
         leastAhead = isKnown ? Math.Max(AHEAD, (double)piece / device.freq + BEYOND_PIECE) : MOST_AHEAD;
         SDL_ResumeAudioStreamDevice(stream);
-        isOpen = true;
-        thread = new(Run) { IsBackground = true, Name = "Sound" };
-        thread.Start();
+        return true;
+    }
+
+    void CloseDevice()
+    {
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
+        stream = null;
     }
 
     void Run()
@@ -116,12 +129,14 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         }
     }
 
+    /// <summary>Gives the device back: one that is only paused goes on asking for silence.</summary>
     void Rest()
     {
         isResting = true;
-        SDL_PauseAudioStreamDevice(stream);
-        wanted.WaitOne();
-        SDL_ResumeAudioStreamDevice(stream);
+        CloseDevice();
+        // It may be gone when the player comes back, and return later.
+        do wanted.WaitOne(isMuted ? Timeout.Infinite : RETRY_MILLISECONDS);
+        while (isOpen && (isMuted || !OpenDevice()));
         isResting = false;
     }
 
@@ -238,8 +253,6 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         wanted.Set();
         thread?.Join();
         wanted.Dispose();
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-        stream = null;
+        CloseDevice();
     }
 }
