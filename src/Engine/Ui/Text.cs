@@ -26,6 +26,7 @@ public class Text : Graphic
     ShapedText? shaped;
     Vector2? laidFor;
     float size;
+    float fitting;
 
     public string Value
     {
@@ -114,6 +115,29 @@ public class Text : Graphic
         set => Change(ref field, value);
     }
 
+    /// <summary>The size at which it has room.</summary>
+    internal float FittingSize
+    {
+        get
+        {
+            LayOut();
+            return fitting;
+        }
+    }
+
+    /// <summary>It is written no larger, whatever room it has.</summary>
+    internal float MostSize
+    {
+        get;
+        set
+        {
+            if (!Replace(ref field, value))
+                return;
+            laidFor = null;
+            LookChanged();
+        }
+    } = float.MaxValue;
+
     /// <summary>The size at which it is written, after fitting.</summary>
     public float UsedSize
     {
@@ -186,6 +210,16 @@ public class Text : Graphic
         if (shaped != null && laidFor == room)
             return;
         laidFor = room;
+        Fit(room);
+        fitting = size;
+        if (size <= MostSize)
+            return;
+        size = MostSize;
+        Shaped.Break(Wrap ? room.X / size - 2 * Outline : float.MaxValue, lines);
+    }
+
+    void Fit(Vector2 room)
+    {
         size = FontSize;
         if (!AutoSize)
         {
@@ -325,7 +359,7 @@ public class Text : Graphic
     protected internal override object? SharedKey =>
         (
             Value,
-            (Font, FontSize, AutoSize, MinSize),
+            (Font, FontSize, AutoSize, MinSize, MostSize),
             (Align, Wrap, LineSpacing, Markup),
             (Outline, OutlineColor, RestingColor),
             (Shown.R, Shown.G, Shown.B)

@@ -13,7 +13,7 @@ partial class UIDialogMultiChoice
         Rect("MultiChoice", 0, 0)
             .Top(135)
             .Add(
-                Rect("Choices", 398, 135, new Row { Spacing = 28, Align = TextAlign.Center | TextAlign.Middle })
+                Rect("Choices", 398, 135, new Row { Spacing = 28, Align = TextAlign.Center | TextAlign.Middle }, new EqualLetters())
                     .Add(UIPictureChoice.Looks("First"), UIPictureChoice.Looks("Second"))
             );
 }

@@ -9,7 +9,7 @@ partial class UITabMenu
     public static SceneObject TabMenu(UITabMenu menu, Color frame, int badgeTab, Func<SceneObject> badge)
     {
         var group = new ToggleGroup();
-        var toggles = Rect("Toggles", 0, 0, group).Fill(21, 18.5f, 92, MENU_HEIGHT - 68);
+        var toggles = Rect("Toggles", 0, 0, group, new EqualLetters()).Fill(21, 18.5f, 92, MENU_HEIGHT - 68);
         foreach (var (i, page) in menu.Pages.Index())
         {
             var toggle = UIMainMenuToggle.Looks("Toggle" + i, page.Icon, frame, group, i == badgeTab ? badge : null);

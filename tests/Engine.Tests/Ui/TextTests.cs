@@ -59,6 +59,35 @@ public sealed class TextTests : IDisposable
         Assert.True(text.InkOfLetters.Width <= 115 && text.InkOfLetters.Height <= 60 + 4, text.InkOfLetters.ToString());
     }
 
+    [Fact]
+    public void NeighboursAreAsLargeAsTheOneWithTheLeastRoom()
+    {
+        var row = SampleScreen.Part("row", root, 600, 40).With(new EqualLetters());
+        var texts = new[] { "Φίλοι", "Λογαριασμός", "Κατάταξη" }.Select(Tab).ToList();
+        host.Frame();
+        float size = texts[0].UsedSize;
+        Assert.InRange(size, 10, 18);
+        Assert.All(texts, t => Assert.Equal(size, t.UsedSize));
+        Assert.True(texts[1].InkOfLetters.Width <= 90);
+        texts[1].Value = "Νέα";
+        host.Frame();
+        Assert.True(texts[0].UsedSize > size);
+        Assert.All(texts, t => Assert.Equal(texts[0].UsedSize, t.UsedSize));
+
+        Text Tab(string value) =>
+            (Text)
+                SampleScreen
+                    .Part("tab", row, 90, 40)
+                    .Add(
+                        new Text
+                        {
+                            Value = value,
+                            AutoSize = true,
+                            Wrap = false,
+                        }
+                    );
+    }
+
     [Theory]
     [InlineData("Preis: <b>12</b> <color=#FF0000>rot</color>", true, "Preis: 12 rot")]
     [InlineData("Preis: <b>12</b>", false, "Preis: <b>12</b>")]

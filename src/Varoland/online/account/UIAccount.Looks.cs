@@ -12,7 +12,7 @@ partial class UIAccount
     public static SceneObject Looks()
     {
         var account = new UIAccount { hint = Words("", 20, Ink, "Bold") };
-        var buttons = Rect("Buttons", 0, 0, new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle })
+        var buttons = Rect("Buttons", 0, 0, new Row { Spacing = 17, Align = TextAlign.Center | TextAlign.Middle }, new EqualLetters())
             .Bottom(68)
             .Add(
                 Choice("SignIn", "dialog_account_button_sign_in", Green).Out(out account.signIn).Out(out account.signInWords),

@@ -11,7 +11,7 @@ partial class UILetterPage
     protected SceneObject Looks(SceneObject empty, params ReadOnlySpan<SceneObject> buttons) =>
         UISocialMenu.Page(
             this,
-            Rect("Header", 0, 0)
+            Rect("Header", 0, 0, new EqualLetters())
                 .Top(HEADER_HEIGHT, 20)
                 .Add(buttons)
                 .Add(SignButton("Refresh", "turn", 50, Sky).Pin(1, 0.5f).Out(out refresh))

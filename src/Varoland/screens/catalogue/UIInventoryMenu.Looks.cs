@@ -38,7 +38,7 @@ partial class UIInventoryMenu
     {
         var group = new ToggleGroup();
         string[] icons = ["shelf", "heart", "boost"];
-        var row = Rect("Toggles", 0, 41, group).Top(41, 17, 75);
+        var row = Rect("Toggles", 0, 41, group, new EqualLetters()).Top(41, 17, 75);
         foreach (var (i, icon) in icons.Index())
         {
             var toggle = new UIInventoryToggle();
