@@ -5,8 +5,10 @@ namespace Varoland;
 
 partial class UIMainMenuTabTrophies
 {
-    const float GAP = 10;
-    const float ASIDE = 53;
+    /// <summary>Wide enough for the shadows of two cards: what lies beyond half of it belongs to the next page.</summary>
+    const float GAP = 20;
+    const float ROW_GAP = 10;
+    const float ASIDE = 49.5f;
 
     [Template("Prefabs/UI/UIMainMenuTabTrophies")]
     static SceneObject Looks()
@@ -15,9 +17,9 @@ partial class UIMainMenuTabTrophies
         var grid = new Grid
         {
             CellSize = new(UITrophyItem.WIDTH, UITrophyItem.HEIGHT),
-            Spacing = new(GAP),
+            Spacing = new(GAP, ROW_GAP),
             Rows = 2,
-            Padding = new(5.5f),
+            Padding = new(GAP / 2, 5.5f, GAP / 2, 5.5f),
         };
         tab.list = Rect("Trophies", 0, 0, grid, new SizeFitter { Width = true, Height = true }).Pin(0, 1);
         var view = new ScrollView

@@ -5,7 +5,7 @@ namespace Varoland;
 
 partial class UITrophyItem
 {
-    public const float WIDTH = 208;
+    public const float WIDTH = 200;
     public const float HEIGHT = 257;
 
     [Template("Prefabs/UI/UITrophyItem")]
@@ -19,7 +19,7 @@ partial class UITrophyItem
             .Add(
                 Icon("Picture", null, 91).Pin(0.5f, 1, 0, -7).Out(out item.picture),
                 row,
-                Rect("Title", 0, 0, item.title).Top(27, 10, 120),
+                Rect("Title", 0, 0, item.title).Top(27, 6, 120),
                 Rect("Message", 0, 0, item.message).Top(68, 10, 148),
                 Bar("Bar", WIDTH - 31, 18.5f, Sun).Pin(0.5f, 0, 0, 17).Out(out item.progress),
                 Icon("Check", IconOf("yes"), 30).Pin(1, 0, -7, 11.5f).Out(out item.check)

@@ -42,7 +42,7 @@ partial class UICustomerMenu
                 Rect("Preference", 0, 28, new LayoutElement { Height = 28 })
                     .Add(
                         UIProgressBar
-                            .Gliding("Bar", 270, 15.5f, [Icon("icon", null, 31).Pin(0, 0.5f, -41)])
+                            .Gliding("Bar", 294, 15.5f, [Icon("icon", null, 31).Pin(0, 0.5f, -41)])
                             .Pin(0, 0.5f, 43)
                             .Out(out preferenceBars[i])
                     )

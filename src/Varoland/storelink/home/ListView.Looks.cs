@@ -10,7 +10,17 @@ partial class ListView
     public static SceneObject Looks()
     {
         var view = new ListView();
-        var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = GAP })
+        var pages = Rect(
+                "Content",
+                0,
+                0,
+                new Column
+                {
+                    Stretch = true,
+                    Spacing = GAP,
+                    Padding = new(SHADOW_ROOM, 0, SHADOW_ROOM, 0),
+                }
+            )
             .Top(0)
             .Add(SceneObject.Of(StoreEntry.Looks).Out(out view.template));
         var list = Rect(
@@ -27,7 +37,7 @@ partial class ListView
         return Filling("List", view)
             .Add(
                 search.Pin(0, 1, 17, -17),
-                UISocialMenuTabHomeBranch.AtLeft(list, WIDTH, 80),
+                UISocialMenuTabHomeBranch.AtLeft(list, WIDTH, 80, SHADOW_ROOM),
                 UISocialMenuTabHomeBranch
                     .AtLeft(Nothing("Nothing", IconOf("pin"), "homebranch_search_empty"), WIDTH, 80)
                     .Out(out view.nothing),

@@ -9,7 +9,17 @@ partial class RankView
     {
         const float side = 398;
         var view = new RankView { info = Words("", 20, Ink), remaining = Label("", 20, Ink) };
-        var pages = Rect("Content", 0, 0, new Column { Stretch = true, Spacing = GAP })
+        var pages = Rect(
+                "Content",
+                0,
+                0,
+                new Column
+                {
+                    Stretch = true,
+                    Spacing = GAP,
+                    Padding = new(SHADOW_ROOM, 0, SHADOW_ROOM, 0),
+                }
+            )
             .Top(0)
             .Add(SceneObject.Of(static () => StoreRank.Looks("Rank")).Out(out view.template));
         var list = Filling(
@@ -28,6 +38,7 @@ partial class RankView
                 Rect("Info", 0, 0, view.info).Top(121, 7, 299),
                 Pill("Time", side - 43, 46, Filling("Remaining", view.remaining).Fill(14, 0, 14, 3)).Pin(0.5f, 1, 0, -435)
             );
-        return Filling("Ranked", view).Add(UISocialMenuTabHomeBranch.AtLeft(own, side, 0), list.Fill(side + 37, 17, 17, 17));
+        return Filling("Ranked", view)
+            .Add(UISocialMenuTabHomeBranch.AtLeft(own, side, 0), list.Fill(side + 37 - SHADOW_ROOM, 17, 17 - SHADOW_ROOM, 17));
     }
 }

@@ -19,11 +19,11 @@ partial class UISocialMenuTabHomeBranch
     }
 
     /// <summary>Hangs something along the left edge, from so far down on.</summary>
-    public static SceneObject AtLeft(SceneObject what, float width, float down)
+    public static SceneObject AtLeft(SceneObject what, float width, float down, float aside = 0)
     {
         var rect = what.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(width, -(down + 17)), new(17, (17 - down) / 2));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(width + 2 * aside, -(down + 17)), new(17 - aside, (17 - down) / 2));
         return what;
     }
 }

@@ -150,14 +150,18 @@ static partial class Kit
             );
     }
 
+    /// <summary>What a list shows beside its rows, so that their shadows end softly.</summary>
+    public const float SHADOW_ROOM = 9;
+
     /// <summary>Rows below each other that scroll, with a bar at the right; add rows to the object named "Content".</summary>
     public static SceneObject List(string name, float spacing = 11.5f, params ReadOnlySpan<SceneObject> rows)
     {
+        const float margin = 5.5f;
         var column = new Column
         {
             Stretch = true,
             Spacing = spacing,
-            Padding = new(5.5f),
+            Padding = new(margin + SHADOW_ROOM, margin, margin + SHADOW_ROOM, margin),
         };
         var content = Rect("Content", 0, 0, column, new SizeFitter { Height = true }).Top(0).Add(rows);
         var handle = Filling(
@@ -172,7 +176,9 @@ static partial class Kit
         // A transparent graphic, so that the list can also be dragged by the gaps between its rows.
         return Filling(name)
             .Add(
-                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), view).Fill(right: 13).Add(content),
+                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), view)
+                    .Fill(-SHADOW_ROOM, 0, 13 - SHADOW_ROOM, 0)
+                    .Add(content),
                 BarAtRight(bar).Add(handle)
             );
     }
@@ -266,6 +272,6 @@ static partial class Kit
                     )
                     .Add(face.Fill(10, 3, 10, 3))
             );
-        return row.With(new UIChoices());
+        return row.With(new UIChoices(), new EqualLetters());
     }
 }
