@@ -11,7 +11,7 @@ sealed class EndSignals(Host host) : IDisposable
             PosixSignalRegistration.Create(signal, context =>
             {
                 context.Cancel = true;
-                host.Post(host.Quit);
+                host.Post(() => host.Quit($"the system sent {signal}"));
             })
         ),
     ];

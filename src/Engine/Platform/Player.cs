@@ -127,12 +127,27 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     int Play(Switches switches)
     {
         using var claim = Claim(switches.Options.DataFolder!);
+        using var log = new LogFile(switches.Options.DataFolder!, claim);
+        try
+        {
+            return Play(switches, log);
+        }
+        catch (Exception e) when (log.Passes(e))
+        {
+            throw;
+        }
+    }
+
+    int Play(Switches switches, LogFile log)
+    {
         NativeHeap.Tidy();
         var record = new CardRecord(switches.Options.DataFolder);
         var window = switches.Headless
             ? null
             : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses);
         using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LEFT_ALONE_AFTER });
+        log.Begin(host);
+        XErrors.Watch(log.Write);
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
         {
@@ -170,11 +185,13 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             {
                 host.Log.Error("A frame failed", e);
             }
+            log.GoOn(host);
             input?.Follow();
             measures?.Add(host);
             if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure)
                 break;
         } while (!host.IsQuitting && host.Clock.Now < end);
+        log.Why = host.WhyQuit ?? "its time was over";
         if (host.Failure is { } failure)
             throw failure;
         if (switches.Picture is { } file)

@@ -191,14 +191,18 @@ public sealed unsafe class Window : Screen, ICardWindow
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 isDamaged = true;
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11 && !e.key.repeat:
-                IsFullScreen = !IsFullScreen;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when FillsScreen(e.key):
+                if (!e.key.repeat)
+                    IsFullScreen = !IsFullScreen;
                 break;
             default:
                 input.Read(e);
                 break;
         }
     }
+
+    static bool FillsScreen(in SDL_KeyboardEvent pressed) =>
+        pressed.key == SDL_Keycode.SDLK_F11 || (pressed.key == SDL_Keycode.SDLK_RETURN && (pressed.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
     public WindowInput InputFor(Host host) => new(host, this);
 

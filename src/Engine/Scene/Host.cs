@@ -112,6 +112,9 @@ public sealed partial class Host : IDisposable, IMortal
     public bool IsQuitting { get; private set; }
     public bool HasEnded { get; private set; }
 
+    /// <summary>Who or what ends the game.</summary>
+    public string? WhyQuit { get; private set; }
+
     /// <summary>Why nothing can go on.</summary>
     public FailureException? Failure { get; private set; }
 
@@ -500,13 +503,18 @@ public sealed partial class Host : IDisposable, IMortal
     }
 
     /// <summary>Ends the game as soon as this frame is over.</summary>
-    public void Quit() => IsQuitting = true;
+    /// <param name="why">What the log says of it.</param>
+    public void Quit(string why = "by the game itself")
+    {
+        WhyQuit ??= why;
+        IsQuitting = true;
+    }
 
     /// <summary>Ends the game at once, and saves nothing any more. Throw what it returns.</summary>
     public FailureException Fail(FailureException why)
     {
         Failure ??= why;
-        Quit();
+        Quit(why.Message);
         return why;
     }
 

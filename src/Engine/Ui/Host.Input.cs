@@ -61,7 +61,7 @@ public sealed partial class Host
                         Guard(taker, () => taker.OnFileDropped(file.Path));
                     break;
                 case WindowEvent.CloseAsked:
-                    Quit();
+                    Quit("the window was closed");
                     break;
                 default:
                     ofHands.Add(e);

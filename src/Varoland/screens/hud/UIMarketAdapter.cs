@@ -314,6 +314,6 @@ public sealed partial class UIMarketAdapter : UIAdapter
     static void OnExitAppDialogClick(UIDialog dialog, int id)
     {
         if (id == UIDialogDual.BUTTON_POSITIVE)
-            Host.Current.Quit();
+            Host.Current.Quit("the player left by the menu");
     }
 }

@@ -1,0 +1,57 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// The library of Linux' usual displays ends the program when one of its requests is refused, even if that was only about a window that
+/// has just gone. The game writes such errors down and goes on.
+/// </summary>
+static unsafe partial class XErrors
+{
+    [StructLayout(LayoutKind.Sequential)]
+    struct XError
+    {
+        public int Type;
+        public nint Display;
+        public nuint Resource;
+        public nuint Serial;
+        public byte Code;
+        public byte Request;
+        public byte Minor;
+    }
+
+    // The library knows one such function for the whole program.
+    static Action<string>? write;
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, XError*, int> handler);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
+
+    /// <summary>Best when the window is open: others may have had their own way until then.</summary>
+    public static void Watch(Action<string> writer)
+    {
+        write = writer;
+        if (SDL.SDL3.SDL_GetCurrentVideoDriver() != "x11")
+            return;
+        XSetErrorHandler(&OnError);
+        XSetIOErrorHandler(&OnLost);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int OnError(nint display, XError* error)
+    {
+        write?.Invoke($"The display refused request {error->Request}.{error->Minor} for {error->Resource:x}: error {error->Code}");
+        return 0;
+    }
+
+    /// <summary>After it the library ends the program.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int OnLost(nint display)
+    {
+        write?.Invoke("The display is gone, and the game with it");
+        return 0;
+    }
+}
