@@ -1,13 +1,15 @@
 using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
 using Microsoft.VisualBasic.FileIO;
 
 namespace Varoland;
 
 /// <summary>
-/// A content list as a table for a spreadsheet, where hundreds of numbers are balanced more easily. Each cell has its place, whatever the
-/// first row calls it; those that the list doesn't know are free for notes and formulas.
+/// A content list as a table for a spreadsheet, where hundreds of numbers are balanced more easily. Columns and rows are known by their names,
+/// wherever people move them; columns that the list doesn't know are free for notes and formulas.
 /// </summary>
-sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, params ListTable.Column[] columns)
+sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> read, params ListTable.Column[] columns)
 {
     internal enum Use
     {
@@ -67,6 +69,12 @@ sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, para
         ),
     ];
 
+    /// <summary>The column with the names of the rows.</summary>
+    const string ID = "ID";
+
+    /// <summary>It takes the first free place.</summary>
+    int NameCell => Enumerable.Range(0, columns.Length + 1).First(cell => !columns.Any(c => c.Cell == cell));
+
     static CsvHelperSettings Settings => CsvHelperSettings.Instance;
 
     /// <summary>Takes a table into the list of its name.</summary>
@@ -75,9 +83,9 @@ sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, para
         var (table, file) = Find(args);
         string list = table.FindList();
         string before = File.ReadAllText(list);
-        string after = table.Parse(before, Read(file));
+        string after = table.Parse(before, table.Arrange(before, Read(file)));
         if (after != before)
-            File.WriteAllText(list, after);
+            Files.Write(list, Encoding.UTF8.GetBytes(after));
         Console.WriteLine(after == before ? $"{list} says the same already" : $"{list} has the table's numbers");
         return 0;
     }
@@ -140,21 +148,67 @@ sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, para
     /// <summary>A row for each record, or for each of its many values.</summary>
     internal IEnumerable<string[]> Write(string list, CultureInfo culture)
     {
-        int width = columns.Max(static c => c.Cell) + 1;
-        yield return Cells(static c => c.Field);
+        int width = Math.Max(NameCell, columns.Max(static c => c.Cell)) + 1;
+        yield return Cells(ID, static c => c.Field);
         foreach (var record in read(list))
             for (int i = 0; i < columns.Max(c => c.Use == Use.WHOLE_OF_MANY ? c.NumbersOf(record).Length : 1); i++)
-                yield return Cells(c =>
+                yield return Cells(i == 0 ? record.ID! : $"{record.ID} {i + 1}", c =>
                     c.Use > Use.SHOW ? c.NumbersOf(record)[c.Use == Use.WHOLE_OF_MANY ? i : 0].ToString(culture) : $"{c.Of(record)}"
                 );
 
-        string[] Cells(Func<Column, string> write)
+        string[] Cells(string rowName, Func<Column, string> write)
         {
             string[] cells = new string[width];
+            cells[NameCell] = rowName;
             foreach (var column in columns)
                 cells[column.Cell] = write(column);
             return cells;
         }
+    }
+
+    /// <summary>"Shelf_g8_m2_l1 2" has the second of its many values.</summary>
+    [GeneratedRegex("^(?<id>\\S+)(?: (?<number>[1-9][0-9]?))?$")]
+    private static partial Regex RowName();
+
+    /// <summary>The table as it was written, whatever people have moved and sorted since.</summary>
+    /// <exception cref="ContentException">A column or a row can't be told by its name.</exception>
+    internal List<Row> Arrange(string list, IReadOnlyList<Row> table)
+    {
+        string[] header = [.. table[0].Cells.Select(static c => c.Trim())];
+        if (
+            columns.Select(static c => c.Field).Prepend(ID).Where(field => header.Count(h => h == field) != 1).ToList() is
+            { Count: > 0 } unclear
+        )
+            throw new ContentException($"The first row must name each of these columns once: {string.Join(", ", unclear)}");
+        int names = header.IndexOf(ID),
+            width = columns.Max(static c => c.Cell) + 1;
+        var records = read(list).ToList();
+        bool isMany = columns.Any(static c => c.Use == Use.WHOLE_OF_MANY);
+        var rows = new SortedList<(int Record, int Number), Row>();
+        var faults = new List<string>();
+        foreach (var row in table.Skip(1).Where(static r => r.Cells.Any(static c => c != "")))
+        {
+            var name = RowName().Match(row.Cells.ElementAtOrDefault(names)?.Trim() ?? "");
+            int record = records.FindIndex(r => r.ID == name.Groups["id"].Value),
+                number = name.Groups["number"] is { Success: true, Value: var written }
+                    ? int.Parse(written, CultureInfo.InvariantCulture)
+                    : 1;
+            string[] cells = new string[width];
+            Array.Fill(cells, "");
+            foreach (var column in columns)
+                cells[column.Cell] = row.Cells.ElementAtOrDefault(header.IndexOf(column.Field)) ?? "";
+            if (record < 0 || (number > 1 && !isMany))
+                faults.Add($"Line {row.Line}: {Name}.json has no record \"{name.Value}\"");
+            else if (columns.FirstOrDefault(c => c.Use == Use.FIND && cells[c.Cell] != $"{c.Of(records[record])}") is { } wrong)
+                faults.Add(
+                    $"Line {row.Line}: {wrong.Field} of {records[record].ID} is {wrong.Of(records[record])}, not \"{cells[wrong.Cell]}\""
+                );
+            else if (!rows.TryAdd((record, number), new(row.Line, cells)))
+                faults.Add($"Line {row.Line}: {name.Value} appears twice");
+        }
+        foreach (var (record, number) in rows.Keys.Where(k => k.Number > 1 && !rows.ContainsKey((k.Record, k.Number - 1))))
+            faults.Add($"Line {rows[(record, number)].Line}: there is a {records[record].ID} {number}, but no {number - 1}");
+        return faults.Count == 0 ? [table[0], .. rows.Values] : throw new ContentException(string.Join('\n', faults));
     }
 
     /// <summary>The list with the table's numbers and all else as it stands. Records that the table leaves out keep theirs.</summary>
@@ -162,13 +216,11 @@ sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, para
     internal string Parse(string list, IEnumerable<Row> table)
     {
         var rows = table.Skip(1).Where(static r => r.Cells.Any(static c => c != "")).ToList();
-        var unknown = rows.ToHashSet();
         var faults = new List<(long Line, string What)>();
         var editor = new ListEditor(list);
         foreach (var (i, record) in read(list).Index())
         {
             var its = rows.FindAll(row => columns.All(c => c.Use != Use.FIND || row[c] == $"{c.Of(record)}"));
-            unknown.ExceptWith(its);
             foreach (var column in its.Count == 0 ? [] : columns.Where(static c => c.Use > Use.SHOW))
             {
                 float?[] numbers = [.. its.Select(row => Number(row[column], column.Use))];
@@ -182,7 +234,6 @@ sealed class ListTable(string name, Func<string, IEnumerable<Entity>> read, para
                     editor.Set(i, column.Field, isMany ? $"[{string.Join(", ", numbers.Select(Text))}]" : Text(numbers[0]));
             }
         }
-        faults.AddRange(unknown.Select(r => (r.Line, $"{name}.json has no such record")));
         return faults.Count == 0
             ? editor.Text
             : throw new ContentException(string.Join('\n', faults.Order().Select(static f => $"Line {f.Line}: {f.What}")));

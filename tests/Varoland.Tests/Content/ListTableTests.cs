@@ -16,15 +16,22 @@ public class ListTableTests
 
     static readonly ListTable Shelves = ListTable.Named("Shelves")!;
 
-    static string Take(string list, params string[] rows) =>
-        Shelves.Parse(list, [new(1, []), .. rows.Select(static (r, i) => new ListTable.Row(i + 2, r.Split(';')))]);
+    const string HEADER = "ID;MarketLevel;Level;Capacities;Price;Type";
+
+    /// <summary>Columns and rows may stand anywhere.</summary>
+    static string Take(string list, string header, params string[] rows)
+    {
+        List<ListTable.Row> table = [.. rows.Prepend(header).Select(static (r, i) => new ListTable.Row(i + 1, r.Split(';')))];
+        return Shelves.Parse(list, Shelves.Arrange(list, table));
+    }
 
     [Fact]
     public void ChangesOnlyWhatTheTableChanges()
     {
-        string[] rows = [.. Shelves.Write(SHELVES, CultureInfo.GetCultureInfo("de-DE")).Select(static r => string.Join(';', r)).Skip(1)];
-        Assert.Equal([";;1;1;18;;60;;;FRUITS_AND_VEGETABLES", ";;2;1;27;;0;;;CANDIES", ";;2;1;34;;0;;;CANDIES"], rows);
-        Assert.Equal(SHELVES, Take(SHELVES, rows));
+        string[] written = [.. Shelves.Write(SHELVES, CultureInfo.GetCultureInfo("de-DE")).Select(static r => string.Join(';', r))];
+        Assert.Equal("Shelf_g8_m2_l1 2;;2;1;34;;0;;;CANDIES", written[^1]);
+        Assert.Equal(SHELVES, Take(SHELVES, written[0], written[1..]));
+        Assert.Equal(SHELVES, Take(SHELVES, written[0], [.. written[1..].Reverse()]));
         Assert.Equal(
             SHELVES
                 .Replace("[18]", "[20]")
@@ -32,23 +39,36 @@ public class ListTableTests
                 .Replace("34]", "35, 36]"),
             Take(
                 SHELVES,
-                ";;1;1;20;;60;;;FRUITS_AND_VEGETABLES;a note",
-                ";;2;1;27;;850;;;CANDIES",
-                ";;2;1;35;;850;;;CANDIES",
-                ";;;;;;;;;",
-                ";;2;1;36;;850;;;CANDIES"
+                "Price;note;ID;Type;Level;MarketLevel;Capacities",
+                "850;;Shelf_g8_m2_l1 3;CANDIES;1;2;36",
+                "850;;Shelf_g8_m2_l1;CANDIES;1;2;27",
+                ";;;;;;",
+                "850;cheap;Shelf_g8_m2_l1 2;CANDIES;1;2;35",
+                "60;;Shelf_g1_m1_l1;FRUITS_AND_VEGETABLES;1;1;20"
             )
         );
         // Who isn't in the table keeps what they have.
-        Assert.Equal(SHELVES.Replace("[18]", "[19]"), Take(SHELVES, ";;1;1;19;;60;;;FRUITS_AND_VEGETABLES"));
+        Assert.Equal(SHELVES.Replace("[18]", "[19]"), Take(SHELVES, HEADER, "Shelf_g1_m1_l1;1;1;19;60;FRUITS_AND_VEGETABLES"));
     }
 
+    const string SWEETS = "Shelf_g8_m2_l1;2;1;27;850;CANDIES";
+
     [Theory]
-    [InlineData(";;1;9;18;;60;;;FRUITS_AND_VEGETABLES", "Line 2: Shelves.json has no such record")]
-    [InlineData(";;1;1;18.5;;;;;FRUITS_AND_VEGETABLES", "Line 2: Capacities can't be \"18.5\"\nLine 2: Price can't be \"\"")]
-    [InlineData(";;2;1;27;;850;;;CANDIES/;;2;1;34;;900;;;CANDIES", "Line 3: Price is 900 here, but 850 in line 2")]
-    public void NamesWhatDoesNotFit(string rows, string faults) =>
-        Assert.Equal(faults, Assert.Throws<ContentException>(() => Take(SHELVES, rows.Split('/'))).Message);
+    [InlineData("ID;MarketLevel;Level;Capacities;Cost;Type", SWEETS, "The first row must name each of these columns once: Price")]
+    [InlineData("MarketLevel;Level;Capacities;Price;Type;Type", SWEETS, "The first row must name each of these columns once: ID, Type")]
+    [InlineData(HEADER, ";2;1;27;850;CANDIES", "Line 2: Shelves.json has no record \"\"")]
+    [InlineData(HEADER, "Shelf_g9_m9_l9;2;1;27;850;CANDIES", "Line 2: Shelves.json has no record \"Shelf_g9_m9_l9\"")]
+    [InlineData(HEADER, "Shelf_g8_m2_l1;3;1;27;850;CANDIES", "Line 2: MarketLevel of Shelf_g8_m2_l1 is 2, not \"3\"")]
+    [InlineData(HEADER, SWEETS + "/" + SWEETS, "Line 3: Shelf_g8_m2_l1 appears twice")]
+    [InlineData(HEADER, "Shelf_g8_m2_l1 2;2;1;27;850;CANDIES", "Line 2: there is a Shelf_g8_m2_l1 2, but no 1")]
+    [InlineData(
+        HEADER,
+        "Shelf_g1_m1_l1;1;1;18.5;;FRUITS_AND_VEGETABLES",
+        "Line 2: Capacities can't be \"18.5\"\nLine 2: Price can't be \"\""
+    )]
+    [InlineData(HEADER, SWEETS + "/Shelf_g8_m2_l1 2;2;1;34;900;CANDIES", "Line 3: Price is 900 here, but 850 in line 2")]
+    public void NamesWhatDoesNotFit(string header, string rows, string faults) =>
+        Assert.Equal(faults, Assert.Throws<ContentException>(() => Take(SHELVES, header, rows.Split('/'))).Message);
 
     [Fact]
     public void ReadsNumbersOfAllSpreadsheets()
