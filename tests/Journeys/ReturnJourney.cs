@@ -66,11 +66,8 @@ public sealed class ReturnJourney : IDisposable
         host.End();
     }
 
-    /// <summary>The window stays in front, and hears nothing of it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverClosesTheLidComesBackToANewDay(bool isLockedAfterwards)
+    /// <summary>A player who has learnt the first steps, and has taken the present of that day of the row.</summary>
+    Host BeginRow(int day)
     {
         var host = Open();
         host.Hand.Wait(1.5);
@@ -79,8 +76,85 @@ public sealed class ReturnJourney : IDisposable
         host.SkipLessons();
         TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
         TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, DailyRewardDuty.Today);
-        TheOptions.SetInt(Option.DAILY_REWARD_DAYS, 3);
+        TheOptions.SetInt(Option.DAILY_REWARD_DAYS, day);
         host.Hand.Wait(1);
+        return host;
+    }
+
+    /// <summary>Still in the first lessons, which no dialog breaks into.</summary>
+    [Fact]
+    public void EveryDayHasAPresentFromTheFirstOneOn()
+    {
+        for (int day = 1; day <= 2; day++, now = now.AddDays(1))
+        {
+            var host = Open();
+            host.Hand.Wait(1.5);
+            host.CloseDialogs();
+            host.ReadOn();
+            host.Hand.Click("Button1");
+            host.Hand.Wait(1);
+            host.Listen();
+            host.Hand.Click(TheUI!.Find<UIDialogDailyReward>()!.Below<Grid>()!.Object.Children[day - 1]);
+            host.Hand.Wait(0.8);
+            host.Unwrap();
+            host.Hand.Wait(1);
+            Assert.Equal(day, TheOptions.GetInt(Option.DAILY_REWARD_DAYS));
+            Assert.False(TheUI!.Find<UIMarketMain>()!.Object.Find("Button1")!.IsActiveInHierarchy);
+            host.End();
+        }
+    }
+
+    /// <summary>An empty battery, or the time of another system, and for one evening it is years ago.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 4)]
+    [InlineData(2, 4)]
+    [InlineData(3, 1)]
+    public void AnEveningWithAWrongClockIsADayOfTheRow(int daysLater, int day)
+    {
+        BeginRow(3).End();
+        var today = now;
+        now = new(2020, 1, 1, 18, 0, 0);
+        var host = Open();
+        host.Hand.Wait(2);
+        host.End();
+
+        now = today.AddDays(daysLater);
+        host = Open();
+        host.Hand.Wait(3);
+        Assert.Equal(daysLater > 0, TheUI!.Find<UIDialogDailyReward>() is { IsActive: true });
+        Assert.Equal(day, TheOptions.GetInt(Option.DAILY_REWARD_DAYS));
+        host.End();
+    }
+
+    [Fact]
+    public void TheQuestOfTheDayIsToldAlsoIfTheGameEndedOverThePresent()
+    {
+        BeginRow(1).End();
+        now = now.AddDays(1);
+        var host = Open();
+        host.Hand.Until(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true }, 5, "the days");
+        host.Hand.Wait(1);
+        host.Hand.Click(TheUI!.Find<UIDialogDailyReward>()!.Below<Grid>()!.Object.Children[1]);
+        host.Hand.Wait(2);
+        host.End();
+
+        host = Open();
+        host.Hand.Until(static () => TheGame.Market!.UI_ADAPTER.MainMenu is { IsActive: true }, 60, "the quests");
+        host.End();
+        host = Open();
+        host.Hand.Wait(30);
+        Assert.False(TheGame.Market!.UI_ADAPTER.MainMenu is { IsActive: true });
+        host.End();
+    }
+
+    /// <summary>The window stays in front, and hears nothing of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverClosesTheLidComesBackToANewDay(bool isLockedAfterwards)
+    {
+        var host = BeginRow(3);
         int money = CashManager.GetValue(Currency.MONEY);
 
         now = now.AddDays(1);

@@ -144,6 +144,7 @@ public sealed partial class MarketObserver : Component
         ValidateSaveGameVersion();
         Absence.End();
         bool isNewDay = BeginDay();
+        Context.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
         SavedGames.WhenDecided(() =>
         {
             // The money for the night comes after the present.

@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed class DailyRewardDuty : MarketDuty
 {
     internal const string KEY_MISSED = "DAILY_REWARD_MISSED";
+    internal const string KEY_LATER = "DAILY_REWARD_LATER";
     const float QUEST_DELAY = 0.5f;
 
     /// <summary>Whole days of the player's calendar.</summary>
@@ -16,8 +17,25 @@ public sealed class DailyRewardDuty : MarketDuty
         set => TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, value);
     }
 
-    /// <summary>Puts a day right that has not come yet, or no present would come until then.</summary>
-    public static void CorrectLastDay() => LastDay = LastDay;
+    /// <summary>
+    /// Puts a day right that has not come yet, or no present would come until then. It may have been the true one, on an evening with a
+    /// wrong clock. Then the row goes on from there, and that evening was a day of it.
+    /// </summary>
+    public static void CorrectLastDay()
+    {
+        var options = TheOptions;
+        long last = options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE),
+            later = options.GetLong(KEY_LATER);
+        if (last > Today)
+            options.SetLong(KEY_LATER, last);
+        else if (later > 0 && later <= Today)
+        {
+            options.Clear(KEY_LATER);
+            if (Today - LastDay > 1)
+                LastDay = (int)(Today - later == 2 ? Today - 1 : later);
+        }
+        LastDay = LastDay;
+    }
 
     /// <summary>Days of the row whose presents nobody took.</summary>
     static int[] Missed =>
@@ -25,14 +43,10 @@ public sealed class DailyRewardDuty : MarketDuty
 
     static void NoteMissed(int[] days) => TheOptions.SetString(KEY_MISSED, days.Length > 0 ? string.Join(',', days) : null);
 
-    public bool IsDue
-    {
-        get
-        {
-            var options = TheOptions;
-            return !Market.IsPendingUpgrade && !Tutorial.IsActive && (!options.GetBool(Option.DAILY_REWARD_CLAIMED) || LastDay < Today);
-        }
-    }
+    public bool IsDue => !Market.IsPendingUpgrade && !Tutorial.IsActive && IsWaiting;
+
+    /// <summary>Whoever still learns isn't stopped for it, but can take it.</summary>
+    public static bool IsWaiting => !TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED) || LastDay < Today;
 
     /// <summary>The player didn't ask for it.</summary>
     public void ShowWhenFree() => TheDialogs.WhenFree(ShowIfDue, Patience.LONG);
@@ -74,11 +88,14 @@ public sealed class DailyRewardDuty : MarketDuty
 
     void ShowQuest()
     {
-        if (IsDestroyed)
+        if (IsDestroyed || !IsQuestNew)
             return;
         // It takes the whole window, which isn't to be taken from whoever has gone to buy something.
         if (Market.UI_ADAPTER.IsWatching)
+        {
+            TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, true);
             Observer.ShowDailyQuest();
+        }
         else
             Market.UI_ADAPTER.PlayWhenFree(_ => TheDialogs.WhenFree(ShowQuest));
     }
@@ -95,10 +112,16 @@ public sealed class DailyRewardDuty : MarketDuty
         TheAchievables.Increment(AchievableTag.TROPHY_DAILY_REWARD, days, true);
         // The quest is told when the money has been collected.
         Observer.Absence.ValidateEarnings();
-        var options = TheOptions;
-        if (options.GetBool(Option.DAILY_QUEST_NOTICED) || TheAchievables.DailyQuest is not { IsPending: true })
-            return;
-        options.SetBool(Option.DAILY_QUEST_NOTICED, true);
-        Delay(QUEST_DELAY, () => TheDialogs.WhenFree(ShowQuest));
+        TellOfQuest();
     }
+
+    /// <summary>Shows the quest of the day, once. The game may have ended between the present and this.</summary>
+    public void TellOfQuest()
+    {
+        if (IsQuestNew)
+            Delay(QUEST_DELAY, () => TheDialogs.WhenFree(ShowQuest));
+    }
+
+    static bool IsQuestNew =>
+        !Tutorial.IsActive && TheAchievables.DailyQuest is { IsPending: true } && !TheOptions.GetBool(Option.DAILY_QUEST_NOTICED);
 }

@@ -70,6 +70,7 @@ public sealed partial class GreetingDuty : MarketDuty
         {
             ExplainOthers();
             PayForAbsence();
+            Delay(EARNINGS_DELAY, Observer.DailyRewards.TellOfQuest);
         }
     }
 

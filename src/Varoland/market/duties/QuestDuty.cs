@@ -181,7 +181,7 @@ public sealed class QuestDuty : MarketDuty
             SoundTag.FX_UI_LEVEL_UP,
             (_, _) =>
             {
-                if (!TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED))
+                if (DailyRewardDuty.IsWaiting)
                     Observer.ShowDailyRewardDialog();
             }
         );

@@ -120,8 +120,7 @@ public sealed partial class UIMarketMain : UIComponent
 
     public void SetVaroPoints(int value) => varoPointsBar.Value = value;
 
-    public void ValidateDailyRewardButtonVisibility() =>
-        buttons[BUTTON_DAILY_REWARD].Object.Active = !TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED);
+    public void ValidateDailyRewardButtonVisibility() => buttons[BUTTON_DAILY_REWARD].Object.Active = DailyRewardDuty.IsWaiting;
 
     /// <summary>It waits for those who have learnt the first steps.</summary>
     public void ValidateDailyQuestButtonVisibility() =>
