@@ -315,8 +315,6 @@ public static class Levels
         Building.Sign(s, w, 4.2f, name);
 
         Serve(s, built);
-        foreach (var (x, y, n) in new[] { (10.4f, 16.1f, 2), (11.7f, 16.2f, 4) })
-            s.Put("boxes", x, y, 1, 1, 0.95f, g => Structures.Boxes(g, n, s.Season));
         s.Put("lifter", 13.2f, 14.1f, 0.7f, 1.15f, 1.05f, g => Structures.Lifter(g, 3));
 
         string[] shops = ["croissant", "tulips", "cheese", "shampoo", "grapes"];
@@ -388,8 +386,6 @@ public static class Levels
         Building.Sign(s, w, 4.4f, name);
 
         Serve(s, built);
-        foreach (var (x, y, n) in new[] { (11.6f, 17.9f, 2), (12.9f, 18, 5), (14.2f, 17.8f, 1) })
-            s.Put("boxes", x, y, 1, 1, 0.95f, g => Structures.Boxes(g, n, s.Season));
         s.Put("lifter", 14.2f, 16, 0.7f, 1.15f, 1.05f, g => Structures.Lifter(g, 4));
 
         string[] shops = ["shampoo", "grapes", "gift box", "cheese"];

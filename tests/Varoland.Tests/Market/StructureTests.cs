@@ -342,4 +342,22 @@ public sealed class StructureTests : OpenMarket
         Assert.False(market.Upgrade(TheFloor.Checkouts[0].Entity, false));
         Assert.Equal((1, 1), (TheFloor.Supplier!.Level, TheFloor.Checkouts[0].Level));
     }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void EachLevelOfTheSupplierBringsAStackOfBoxes(int level)
+    {
+        Open(TheLists.TryGetMarket(level));
+        var (around, supplier) = (market.Environment!, TheFloor.Supplier!);
+        for (int step = 1; step <= supplier.LevelMax; step++)
+        {
+            supplier.Level = step;
+            around.ShowServices();
+            var boxes = around.AllBelow<DepthGroup>().Select(static g => g.Object).Where(static o => o is { Name: "boxes" });
+            Assert.Equal(step - 1, boxes.Count());
+        }
+    }
 }
