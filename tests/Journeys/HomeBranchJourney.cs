@@ -61,6 +61,15 @@ public sealed class HomeBranchJourney
         host.Hear(() => !string.IsNullOrEmpty(player.GetStoreTime()));
         host.Hand.Wait(0.5);
         host.Keep($"home-{language}-5-week");
+        // Whoever comes back two days later finds the week further on.
+        var later = DateTime.Now.AddDays(2);
+        host.Clock.LocalTime = () => later;
+        host.Hand.Click("Toggle3");
+        host.Hand.Wait(0.5);
+        host.Hand.Click("Toggle4");
+        var left = RankView.EndOfWeek(later) - later;
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("homebranch_remainingTime", left.Days, left.Hours)));
+        host.Hand.Wait(0.5);
 
         // Who has just moved in stays; leaving is possible.
         host.Hand.Click(tab.AllBelow<StoreRank>()[1].Get<Button>()!);

@@ -60,7 +60,10 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
 
     // ---- which face? ----
 
-    public void Evaluate()
+    public void Evaluate() => Evaluate(isKnown: false);
+
+    /// <param name="isKnown">What is shown stays until there is something newer.</param>
+    void Evaluate(bool isKnown)
     {
         bool isReachable = false;
         NetworkHelper.InternetReachable((reachable, _) => isReachable = reachable);
@@ -76,10 +79,11 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
             ShowListView();
             return;
         }
-        views.Enable<LoadingView>(HomeBranchViews.Loading);
+        if (!isKnown)
+            views.Enable<LoadingView>(HomeBranchViews.Loading);
         homeBranchService.GetStoreHighscore(home, around =>
         {
-            if (IsDestroyed)
+            if (IsDestroyed || (isKnown && around == null))
                 return;
             if (around?.Find(s => s.StoreCode == home) is not { } own)
             {
@@ -222,9 +226,9 @@ public sealed partial class UISocialMenuTabHomeBranch : UIMenuTab
             return;
         isCentered = false;
         FollowPlayer();
-        // The network may have come back since.
-        if (views.ActiveView == HomeBranchViews.Error)
-            Evaluate();
+        // The network may have come back since, and the week goes on.
+        if (views.ActiveView is HomeBranchViews.Error or HomeBranchViews.Ranked)
+            Evaluate(isKnown: views.ActiveView == HomeBranchViews.Ranked);
     }
 
     protected internal override void OnPause()
