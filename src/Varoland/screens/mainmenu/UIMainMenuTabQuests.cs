@@ -15,6 +15,12 @@ public sealed partial class UIMainMenuTabQuests : UIMenuTab
     {
         Wire(current.Collect, OnQuestRewardButtonClick);
         Wire(dismiss, DismissQuest);
+        // What a quest brings may be taken over the open menu.
+        TheDialogs.OnDialogVisbilityChangedEvent.Listen(this, (_, isVisible) =>
+        {
+            if (!isVisible && IsActive)
+                Delay(0, SetQuests);
+        });
         isInitialized = true;
         base.Init(canvas, active);
     }

@@ -21,7 +21,8 @@ public sealed partial class UIQuestPanel : Component
 
     public void Show(QuestEntity quest, bool isDaily)
     {
-        bool isDone = quest.IsComplete;
+        // What it brings may still wait for a good moment.
+        bool isDone = quest.IsComplete && !TheAchievables.Owed.Contains(quest);
         title.SetText(
             quest.IsTutorial ? LanguageManager.GetString("ui_main_menu_quests_tutorial_title")
             : isDaily ? LanguageManager.GetString("ui_main_menu_quests_daily_title")
