@@ -23,7 +23,24 @@ public sealed class SeasonManager : Component
 
     public static void SetCurrentSeason() => SetCurrentSeason(GetCurrentSeasonByDate());
 
-    public static void SetCurrentSeason(SeasonTag season) => TheOptions.SetInt(Option.CURRENT_SEASON, (int)season);
+    public static void SetCurrentSeason(SeasonTag season)
+    {
+        TheOptions.SetInt(Option.CURRENT_SEASON, (int)season);
+        Host.Current.State<Calendar>().Day = Time.Local.Date;
+    }
+
+    sealed class Calendar
+    {
+        /// <summary>On which the season was set.</summary>
+        public DateTime? Day;
+    }
+
+    /// <summary>A market opens. The game may have run for months.</summary>
+    public static void TurnSeason()
+    {
+        if (Host.Current.State<Calendar>().Day is { } day && day != Time.Local.Date)
+            SetCurrentSeason();
+    }
 
     /// <summary>Of the lawns, and of what lies beyond them.</summary>
     public static Color GetColor(SeasonTag season) => ResourceManager.GetColor($"season_{(int)season}_primary");

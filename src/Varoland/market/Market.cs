@@ -144,6 +144,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         m_Entity = string.IsNullOrEmpty(entity?.ID) ? TheLists.TryGetMarket(TheGame.MARKET_LEVEL_DEFAULT) : entity;
         if (TheLists.TryGetMarket(Level) is { } now)
             Entity.TakeTerms(now);
+        SeasonManager.TurnSeason();
         CreateEnvironment();
         InitGround();
         TheFloor.InitElements(this);

@@ -144,6 +144,8 @@ public sealed partial class MarketObserver : Component
         ValidateSaveGameVersion();
         Absence.End();
         bool isNewDay = BeginDay();
+        if (isNewDay)
+            TheFloor.Billboard?.LookForNews();
         Context.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
         SavedGames.WhenDecided(() =>
         {

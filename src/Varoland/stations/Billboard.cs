@@ -43,6 +43,12 @@ public sealed class Billboard : Element<BillboardEntity>
     protected override void OnPostInit()
     {
         base.OnPostInit();
+        LookForNews();
+    }
+
+    /// <summary>Each week has its brochure, also if the market stays open.</summary>
+    public void LookForNews()
+    {
         int week = Time.Local.DayOfYear / DAYS_OF_WEEK;
         if (week != LastContentWeek)
             (LastContentWeek, IsNoticed) = (week, false);

@@ -163,4 +163,18 @@ public sealed class SpecialEventTests : OpenMarket
         SeasonManager.SetCurrentSeason();
         Assert.Equal(season, SeasonManager.GetCurrentSeason());
     }
+
+    /// <summary>The game isn't quit for months; what somebody has chosen lasts for the day.</summary>
+    [Fact]
+    public void AMarketOpensInTheSeasonOfItsDay()
+    {
+        now = new(2026, 8, 1);
+        SeasonManager.SetCurrentSeason();
+        SeasonManager.SetCurrentSeason(SeasonTag.FALL);
+        Open();
+        Assert.Equal(SeasonTag.FALL, SeasonManager.GetCurrentSeason());
+        now = new(2026, 12, 25);
+        Open();
+        Assert.Equal(SeasonTag.WINTER, SeasonManager.GetCurrentSeason());
+    }
 }
