@@ -22,7 +22,8 @@ static class SignOn
     const string SOMEBODY = "new";
     const int FACE_WIDTH = 180;
 
-    sealed record Grant(string Account, string Redirect, string Nonce, string Challenge, DateTime Until);
+    /// <param name="Name">As the player writes it.</param>
+    sealed record Grant(string Account, string Name, string Redirect, string Nonce, string Challenge, DateTime Until);
 
     public static void Map(WebApplication app, Database data)
     {
@@ -83,6 +84,7 @@ static class SignOn
                 var request = caller.Request;
                 if (client_id != CLIENT || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
+                string name = "";
                 if (caller.Site().IsOpen)
                 {
                     if (!request.HasFormContentType)
@@ -90,6 +92,7 @@ static class SignOn
                     (account, string fault) = await Accounts.Enter(caller, data);
                     if (account == null)
                         return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault);
+                    name = request.Form["name"].ToString().Trim();
                 }
                 else
                 {
@@ -105,7 +108,7 @@ static class SignOn
                     if (given.Until < DateTime.UtcNow)
                         grants.TryRemove(old, out _);
                 string code = Text(RandomNumberGenerator.GetBytes(32));
-                grants[code] = new(account!, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
+                grants[code] = new(account!, name, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
                 return Results.Redirect(Back(redirect_uri, ("code", code), ("state", state)));
             }
         );
@@ -138,6 +141,7 @@ static class SignOn
                     Claims = new Dictionary<string, object>
                     {
                         ["sub"] = grant.Account,
+                        ["name"] = grant.Name,
                         ["nonce"] = grant.Nonce,
                         [SESSION] = session,
                     },

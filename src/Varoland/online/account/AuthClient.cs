@@ -19,7 +19,14 @@ sealed class AuthClient(OidcClientOptions options)
     /// <summary>This computer believes that the service's word is from tomorrow, or from long ago.</summary>
     public bool IsClockWrong { get; private set; }
 
+    /// <summary>The service didn't even say what it is.</summary>
+    public bool IsSilent => options.ProviderInformation == null;
+
     public string UserId => result?.User?.FindFirst("sub")?.Value ?? "";
+
+    /// <summary>With which the player has signed in, if the service tells.</summary>
+    public string UserName => result?.User?.FindFirst("name")?.Value ?? "";
+
     public string IdToken => result?.IdentityToken ?? "";
 
     public Task<string?> LoginAsync(CountryCode country) =>
