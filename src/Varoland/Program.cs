@@ -1,7 +1,7 @@
 using Varoland;
 
 using var home = new HomeServer();
-return new Player(Game.NAME, options => Game.Open(options, home: home))
+return new Player(Game.NAME, options => Game.Open(options, home: home, goesOn: true))
 {
     Explain = Game.Explain,
     Offer = Game.Offer,

@@ -30,7 +30,7 @@ public sealed record Switches
           --speed N             let time run N times as fast
           --developer           offer the console (Return) and the panel for developers, and tell what happens
           --draw card|cores     let the graphics card draw, also an imitated one, or all cores
-          --server URL          play with this game server
+          --server URL          play with this game server; "home" leads back to the game's own
           --run-unfocused       go on while the window has no focus or is minimised
           --headless            no window: draw to memory, run as fast as the machine allows
           --after SECONDS       end after so much game time, saving like a normal quit
@@ -83,7 +83,8 @@ public sealed record Switches
                     read = read with { Sound = Path.GetFullPath(Needed("a file")) };
                     break;
                 case "--server":
-                    read = read with { Options = options with { Server = Server() } };
+                    bool isHome = value == "home";
+                    read = read with { Options = options with { Server = isHome ? null : Server(), StaysHome = isHome } };
                     break;
                 case "--draw":
                     read = read with

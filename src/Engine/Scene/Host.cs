@@ -22,6 +22,9 @@ public sealed record HostOptions
     /// <summary>The game's server, if it isn't the one that its content names.</summary>
     public Uri? Server { get; init; }
 
+    /// <summary>Plays with no server but the game's own, wherever the player was before.</summary>
+    public bool StaysHome { get; init; }
+
     /// <summary>Keeps the game running while its window has no focus or is minimised.</summary>
     public bool RunUnfocused { get; init; }
 

@@ -8,7 +8,8 @@ public static class Game
     public static string Version => typeof(Game).Assembly.GetName().Version!.ToString(3);
 
     /// <param name="home">Answers if there is no other server; without it nobody does.</param>
-    public static Host Open(HostOptions options, string firstScene = "AssetDownloader", HomeServer? home = null)
+    /// <param name="goesOn">Whoever is still signed in at a server goes on there, if no other is named.</param>
+    public static Host Open(HostOptions options, string firstScene = "AssetDownloader", HomeServer? home = null, bool goesOn = false)
     {
         var sounds = new DrawnSounds();
         var host = new Host(options) { Pictures = new DrawnPictures(), Clips = sounds };
@@ -36,6 +37,7 @@ public static class Game
             DemoMarkets.Family,
         ]);
         host.State<Endpoints.Reach>().Home = home;
+        host.State<ServerSearch.Course>().GoesOn = goesOn && !options.StaysHome;
         host.State<Checks>().All.Add(ContentCheck.Run);
         GameManager.DEBUG_CONSOLE = options.Developer;
         host.LoadScene(firstScene);

@@ -73,8 +73,11 @@ public sealed partial class MarketObserver : Component
             OnCampaignChanged(TheGame.CampaignIndex);
         if (TheAchievables.CurrentQuest is { IsTutorial: true } step)
             QuestDuty.PointOut(step.Tag);
-        if (!isFirstLoad)
+        if (isFirstLoad)
+            ThePlayer.GoToServer();
+        else
             ThePlayer.MoveIn(Greetings.AskStranger);
+        ServerSearch.Tell();
         if (ThePlayer.IsSignedIn)
         {
             Quiz.Load();

@@ -37,11 +37,13 @@ public sealed class PasswordTests : OnlineHost
     [Fact]
     public void AGameComesBackWithItsAccount()
     {
-        ThePlayer.SetPlayerName("Anna");
         Browse("new");
         Assert.Equal(AccountSession.Outcome.Stranger, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        // Friends look for that name.
+        Assert.Equal("Anna", ThePlayer.GetPlayerName());
         ThePlayer.CreatePlayer();
         Hear(() => ThePlayer.IsSignedIn);
+        Assert.True(PlayerManager.IsSignedInAt(Endpoints.Server!));
         string id = ThePlayer.GetPlayerId();
         Assert.True(Answer<bool>(done => ThePlayer.UpdatePlayer(done)));
 
@@ -55,6 +57,21 @@ public sealed class PasswordTests : OnlineHost
         Browse("");
         Assert.Equal(AccountSession.Outcome.SignedIn, Answer<AccountSession.Outcome>(AccountSession.SignIn));
         Assert.Equal(id, ThePlayer.GetPlayerId());
+    }
+
+    [Theory]
+    [InlineData(null, "Anna")]
+    [InlineData("Queen of Leeks", "Queen of Leeks")]
+    public void WhoHasANameByChanceGetsThatOfTheirAccount(string? own, string expected)
+    {
+        Assert.NotEqual("Anna", ThePlayer.GetPlayerName());
+        if (own != null)
+            ThePlayer.SetPlayerName(own);
+        ThePlayer.CreatePlayer();
+        Hear(static () => ThePlayer.IsPlayerCreated);
+        Browse("new");
+        Assert.Equal(AccountSession.Outcome.SignedIn, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        Assert.Equal(expected, ThePlayer.GetPlayerName());
     }
 
     [Theory]

@@ -48,6 +48,7 @@ public sealed class AssetDownloader : Component
 
     void Begin()
     {
+        ServerSearch.GoOn();
         if (IsCountryKnown)
             CheckTrackingPermission();
         else
@@ -186,6 +187,7 @@ public sealed class AssetDownloader : Component
     IEnumerator<Wait> Download()
     {
         const float forItself = 1.4f;
+        var search = ServerSearch.Begin();
         ResourceManager.DeleteOverride(TheLanguage.Language);
         yield return Wait.Seconds(forItself);
         if (Host.Screen.IsLive)
@@ -194,6 +196,7 @@ public sealed class AssetDownloader : Component
             Prepare();
         yield return Wait.Seconds(SPLASH_SCREEN_DURATION - forItself);
         Scenes.ShowLoader();
+        search?.End();
         CloudSaveManager
             .GetInstance()
             .CatchUp(() =>
@@ -208,8 +211,8 @@ public sealed class AssetDownloader : Component
             GeoLocationDownloader.GetInstance().Load(country);
             HomeBranchDownloader.GetInstance().Load(country);
         }
-        // The game's own server has just begun to start, and is needed later only.
-        Delay(Endpoints.IsHome ? 0 : LONGEST_DOWNLOAD, StartGame);
+        // The game's own server has just begun to start, and is needed later only. Nobody waits for one that is silent.
+        Delay(Endpoints.IsHome || ServerSearch.IsSilent ? 0 : LONGEST_DOWNLOAD, StartGame);
         DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => StartGame(), (_, progress) => OnDownloadProgress(progress));
     }
 

@@ -20,6 +20,9 @@ static class AccountSession
         /// <summary>The same, as this computer's clock is wrong.</summary>
         WrongClock,
 
+        /// <summary>The same, as nobody has answered.</summary>
+        Silent,
+
         SignedIn,
 
         /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
@@ -35,6 +38,7 @@ static class AccountSession
         ThePlayer.HasLeftBrowser ? Outcome.Canceled
         : ThePlayer.HasNoBrowser ? Outcome.NoBrowser
         : ThePlayer.HasWrongClock ? Outcome.WrongClock
+        : ThePlayer.IsSignOnSilent ? Outcome.Silent
         : Outcome.Failed;
 
     public static void SignIn(Action<Outcome> done) =>
@@ -92,6 +96,7 @@ static class AccountSession
     {
         Cloud.ForgetBackup();
         ThePlayer.SetPlayerSubId(subId);
+        ThePlayer.TakeNameOfAccount();
         if (ThePlayer.IsPlayerCreated)
             Cloud.CommitSaveGame();
         End(ThePlayer.IsPlayerCreated ? Outcome.SignedIn : Outcome.Stranger, done);

@@ -13,7 +13,7 @@ public sealed class OAuthService : Component
 
     public OAuthEndpoint Endpoint
     {
-        get => field ??= Endpoints.GetOAuth(name);
+        get => field ?? Endpoints.GetOAuth(name);
         set;
     }
 

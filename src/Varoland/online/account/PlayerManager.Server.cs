@@ -53,14 +53,22 @@ public sealed partial class PlayerManager
         foreach (string key in KnownByServer)
             TheOptions.SetString(KeyAt(before, key), TheOptions.GetString(key));
         TheOptions.SetString(KEY_SERVER, server);
-        // Without any it may be the same server at another address. An account may be known whose player's ID never arrived.
-        bool isKnown = KnownByServer.Take(2).Any(key => TheOptions.GetString(KeyAt(server, key)) is { Length: > 0 });
+        // Without any it may be the same server at another address.
+        bool isKnown = IsKnownAt(server);
         TheInbox.Move(before, server, isKnown);
         if (isKnown)
             Become(key => TheOptions.GetString(KeyAt(server, key)));
     }
 
     static string KeyAt(string server, string key) => $"{key}@{server}";
+
+    /// <summary>The player was there before, and went elsewhere. An account may be known whose player's ID never arrived.</summary>
+    static bool IsKnownAt(string server) => KnownByServer.Take(2).Any(key => TheOptions.GetString(KeyAt(server, key)) is { Length: > 0 });
+
+    public static bool IsKnownAt(Uri server) => TheOptions.GetString(KEY_SERVER) == server.Authority || IsKnownAt(server.Authority);
+
+    /// <summary>The player was there last, and hasn't signed out.</summary>
+    public static bool IsSignedInAt(Uri server) => TheOptions.GetString(KEY_SERVER) == server.Authority && ThePlayer.IsSignedIn;
 
     void Become(Func<string, string?> valueOf)
     {

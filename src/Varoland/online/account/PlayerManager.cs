@@ -12,12 +12,21 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public const string DEFAULT_PLAYER_SUB_ID = "";
     public const string DEFAULT_PLAYER_PUSH_ID = "";
     public const int NOT_ASSIGNED_PLAYER_AVATAR_ID = -1;
+    public const int LONGEST_NAME = 16;
+
+    const string KEY_NAME_BY_CHANCE = "NAME_BY_CHANCE";
+
+    /// <summary>Until a server that took nobody new is asked again.</summary>
+    const float TRY_AGAIN_SECONDS = 30;
+
+    const int TOO_MANY = 429;
 
     readonly UserWebService m_UserService = new();
     readonly BrochureWebService m_BrochureService = new();
     OAuthService m_SSOService = null!;
     int underWay;
     bool haveMet;
+    bool isTrying;
 
     /// <summary>The server keeps a record of the player from now on.</summary>
     public Event<Action<PlayerEntity>> OnPlayerCreatedEvent { get; } = new();
@@ -87,9 +96,23 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         if (TheOptions.GetString(Option.PLAYER_NAME) is { Length: > 0 } name)
             return name;
         name = ResourceManager.GetNames(CustomerGroup.SMART, isMale: true).Random() ?? "";
-        if (name != "")
-            SetPlayerName(name);
+        if (name == "")
+            return name;
+        SetPlayerName(name);
+        TheOptions.SetString(KEY_NAME_BY_CHANCE, name);
         return name;
+    }
+
+    /// <summary>Friends look for the name with which somebody has signed in. One that the player has written counts more.</summary>
+    public void TakeNameOfAccount()
+    {
+        bool isOwn = IsPlayerCreated && GetPlayerName() != TheOptions.GetString(KEY_NAME_BY_CHANCE);
+        if (!isOwn && m_SSOService.SSO?.Client.UserName is { Length: > 0 } name)
+            SetPlayerName(
+                new StringInfo(name) is { LengthInTextElements: > LONGEST_NAME } longer
+                    ? longer.SubstringByTextElements(0, LONGEST_NAME)
+                    : name
+            );
     }
 
     public Picture? GetPlayerAvatar() =>
@@ -187,6 +210,9 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
         m_UserService.CreateUser(record, player =>
         {
             settle(player != null);
+            isTrying &= player == null;
+            if (player == null)
+                TryAgain();
             // Another player who signed in meanwhile stays signed in.
             if (player == null || GetPlayerId() != before)
                 return;
@@ -197,6 +223,24 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             if (Endpoints.Home != null)
                 OnPlayerSignedIn();
         });
+    }
+
+    /// <summary>Without a record nobody finds the player. At home it comes with the next start.</summary>
+    void TryAgain()
+    {
+        if (Endpoints.IsHome || IsPlayerCreated)
+            return;
+        if (!isTrying)
+            UIBanner.TellOfServer(m_UserService.LatestStatusCode == TOO_MANY ? "full" : "silent");
+        isTrying = true;
+        CancelDelay(CreateMissingPlayer);
+        Delay(TRY_AGAIN_SECONDS, CreateMissingPlayer);
+    }
+
+    void CreateMissingPlayer()
+    {
+        if (!Endpoints.IsHome && !IsPlayerCreated)
+            CreatePlayer();
     }
 
     // A record without its market would tell others that the player has none, and one of a game that doesn't go on something untrue.
@@ -290,6 +334,12 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     /// <summary>It couldn't begin, as no browser has opened.</summary>
     public bool HasNoBrowser => m_SSOService.SSO is { Client.Browser.IsMissing: true };
+
+    /// <summary>Where players sign in, as they know it.</summary>
+    public string SignOnAddress => m_SSOService.Endpoint.Host;
+
+    /// <summary>It failed, as nobody answered.</summary>
+    public bool IsSignOnSilent => m_SSOService.SSO is { Client.IsSilent: true };
 
     /// <summary>It failed because of this computer's clock.</summary>
     public bool HasWrongClock => m_SSOService.SSO is { Client.IsClockWrong: true };

@@ -19,6 +19,7 @@ partial class UIAccount
                 Choice("Skip", "dialog_account_button_skip", Sky).Out(out account.skip),
                 Choice("Statistics", "dialog_account_button_statistics", Sky).Out(out account.statistics),
                 Choice("SignOut", "dialog_account_button_sign_out", Coral).Out(out account.signOut),
+                Choice("Change", "dialog_account_button_alone", Sky).Out(out account.change).Out(out account.changeWords),
                 Choice("CancelSignIn", "general_button_cancel", Coral).Out(out account.cancel)
             );
         return Rect("Account", WIDTH, HEIGHT)

@@ -17,6 +17,8 @@ public sealed partial class UIAccount : Component
     Button skip = null!;
     Button statistics = null!;
     Button cancel = null!;
+    Button change = null!;
+    LocalizedText changeWords = null!;
     LocalizedText signInWords = null!;
     LocalizedText hint = null!;
     Text label = null!;
@@ -29,6 +31,9 @@ public sealed partial class UIAccount : Component
 
     /// <summary>The player wants to go on without, or must say first who they are.</summary>
     public Event<Action> Left { get; } = new();
+
+    /// <summary>There is room to offer another server.</summary>
+    public bool IsWide { get; set; }
 
     /// <summary>Runs when the player has read why it failed. What showed this page may be gone by then.</summary>
     public Action? Failed { get; set; }
@@ -64,6 +69,7 @@ public sealed partial class UIAccount : Component
         signOut.OnTap(OnSignOutClicked);
         statistics.OnTap(OnStatisticsClicked);
         skip.OnTap(() => Left.Tell());
+        change.OnTap(ServerSearch.Change);
         cancel.OnTap(static () => ThePlayer.LeaveBrowser());
     }
 
@@ -89,6 +95,8 @@ public sealed partial class UIAccount : Component
         signIn.Object.Active = type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline;
         signOut.Object.Active = isOnline && !isHome;
         cancel.Object.Active = false;
+        change.Object.Active = IsWide && type != TYPE_LOADING && ServerSearch.CanChange;
+        changeWords.Key = "dialog_account_button_" + (isHome ? "together" : "alone");
         status.Object.Active = indicator.Object.Active = id.Object.Active = !isHome;
         // Alone, the name stands in the middle.
         label.Object.Rect!.AnchoredPosition = label.Object.Rect.AnchoredPosition with { Y = isHome ? 0 : NAME_ABOVE };
@@ -113,6 +121,8 @@ public sealed partial class UIAccount : Component
             "dialog_account_status_label",
             LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"))
         );
+        if (Endpoints.Server is { } server)
+            status.Value += $" ({server.Authority})";
         indicator.IsGrayscale = !isOnline;
     }
 
@@ -135,6 +145,8 @@ public sealed partial class UIAccount : Component
                 Fail("dialog_sign_in_error_messag");
             if (outcome == AccountSession.Outcome.WrongClock)
                 Fail("dialog_clock_message");
+            if (outcome == AccountSession.Outcome.Silent)
+                Fail("dialog_sign_in_silent_message");
             if (outcome == AccountSession.Outcome.NoBrowser)
                 Fail("dialog_no_browser_message", "dialog_no_browser_title");
         });
@@ -168,7 +180,7 @@ public sealed partial class UIAccount : Component
         Host.Log.Info("Account - Failed to sign in or out");
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
-            LanguageManager.GetString(message),
+            LanguageManager.GetString(message, ThePlayer.SignOnAddress),
             UIDialogDual.MODE_NEGATIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_exclamation",

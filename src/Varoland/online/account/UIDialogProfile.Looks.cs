@@ -22,7 +22,7 @@ partial class UIDialogProfile
                 Head("dialog_profile_market").Pin(0.5f, 1, 0, -195),
                 Field("Market", "", fieldWidth, limit: 24).Pin(0.5f, 1, 0, -223).Out(out dialog.m_EditMarket),
                 Head("dialog_profile_player").Pin(0.5f, 1, 0, -286),
-                Field("Player", "", fieldWidth, limit: 16).Pin(0.5f, 1, 0, -314).Out(out dialog.m_EditPlayer),
+                Field("Player", "", fieldWidth, limit: PlayerManager.LONGEST_NAME).Pin(0.5f, 1, 0, -314).Out(out dialog.m_EditPlayer),
                 Wide("Ok", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 20).Out(out dialog.buttonOk)
             )
             .Add(Rect("Title", 0, 0, Edged("dialog_profile_title", 30, Teal)).Top(44, 21, 10));

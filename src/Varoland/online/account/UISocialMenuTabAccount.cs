@@ -13,6 +13,7 @@ public sealed partial class UISocialMenuTabAccount : UIMenuTab
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
+        account.IsWide = true;
         account.Left.Listen(this, static () =>
         {
             Hide();

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>The player's picture, the way to all others. It shows as soon as the server knows the player.</summary>
+/// <summary>The player's picture, the way to all others. It shows as soon as they have said who they are.</summary>
 public sealed partial class UIUserAvatar : Component
 {
     Text nameText = null!;
@@ -11,8 +11,9 @@ public sealed partial class UIUserAvatar : Component
     public void Invalidate()
     {
         var player = ThePlayer;
-        Object.Active = player.IsPlayerCreated;
-        if (!player.IsPlayerCreated)
+        // Who isn't known to the server yet signs in there.
+        Object.Active = player.IsPlayerCreated || !Endpoints.IsHome && player.HasPlayerAvatar();
+        if (!Object.Active)
             return;
         nameText.Value = player.GetPlayerName();
         picture.Picture = player.GetPlayerAvatar();

@@ -48,7 +48,7 @@ public sealed class OAuthEndpointScriptable
 }
 
 /// <summary>
-/// The services by their names. A server that the game was started with takes the place of all; if none was packed, the game brings one.
+/// The services by their names. A server that the player has chosen takes the place of all; if none was packed, the game brings one.
 /// </summary>
 static class Endpoints
 {
@@ -64,10 +64,11 @@ static class Endpoints
         OAuthService.ENDPOINT_TEST,
     ];
 
-    public static Endpoint Get(string name) => Find(name, ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.Endpoint);
+    public static Endpoint Get(string name) =>
+        Current.Once(name, () => Find(name, ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.Endpoint));
 
     public static OAuthEndpoint GetOAuth(string name) =>
-        Find(name, ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + name)?.Endpoint);
+        Current.Once(name, () => Find(name, ResourceManager.GetScriptable<OAuthEndpointScriptable>(PATH + name)?.Endpoint));
 
     public static string GetAppToken(string name) => ResourceManager.GetScriptable<EndpointScriptable>(PATH + name)?.AppToken ?? "";
 
@@ -93,33 +94,63 @@ static class Endpoints
             .Select(static e => $"{e?.ToString() ?? PATH}: names no service");
     }
 
-    /// <summary>The game was packed without services: whatever it sends stays on this machine.</summary>
-    public static bool IsHome => Host.Current.State<Reach>().IsHome;
+    static Reach Current => Host.Current.State<Reach>();
+
+    /// <summary>The game was packed without services, and the player has chosen no server: whatever it sends stays on this machine.</summary>
+    public static bool IsHome => Server == null && Current.IsNowhere;
+
+    /// <summary>There is no other service, so that the player can go home.</summary>
+    public static bool HasHome => Current.IsNowhere;
 
     /// <summary>The server that the game brings for that. Tests mostly leave it away.</summary>
-    public static HomeServer? Home => IsHome ? Host.Current.State<Reach>().Home : null;
+    public static HomeServer? Home => IsHome ? Current.Home : null;
 
-    /// <summary>Asked many times, and never different.</summary>
-    internal sealed class Reach
+    /// <summary>The one that the player has chosen.</summary>
+    public static Uri? Server
     {
-        readonly Lazy<bool> isHome = new(static () =>
-            Host.Current.Options.Server == null
-            && IsNowhere(ResourceManager.GetScriptable<EndpointScriptable>(PATH + VaroWebService.ENDPOINT_LIVE)?.Endpoint)
-        );
-
-        public bool IsHome => isHome.Value;
-        public HomeServer? Home { get; set; }
+        get => Current.Server;
+        set => Current.Server = value;
     }
 
-    static bool IsNowhere(Endpoint? endpoint) => endpoint == null || endpoint.Host.Split(':')[0].EndsWith(".invalid");
+    /// <summary>Asked many times.</summary>
+    internal sealed class Reach
+    {
+        readonly Dictionary<string, Endpoint> known = [];
+        readonly Lazy<bool> isNowhere = new(static () =>
+            IsMissing(ResourceManager.GetScriptable<EndpointScriptable>(PATH + VaroWebService.ENDPOINT_LIVE)?.Endpoint)
+        );
+
+        public bool IsNowhere => isNowhere.Value;
+        public HomeServer? Home { get; set; }
+
+        public Uri? Server
+        {
+            get;
+            set
+            {
+                field = value;
+                known.Clear();
+            }
+        } = Host.Current.Options.Server;
+
+        public T Once<T>(string name, Func<T> find)
+            where T : Endpoint
+        {
+            if (!known.TryGetValue(name, out var endpoint))
+                known[name] = endpoint = find();
+            return (T)endpoint;
+        }
+    }
+
+    static bool IsMissing(Endpoint? endpoint) => endpoint == null || endpoint.Host.Split(':')[0].EndsWith(".invalid");
 
     static T Find<T>(string name, T? endpoint)
         where T : Endpoint, new()
     {
         endpoint ??= new() { Name = name, Host = NOWHERE };
-        if (Host.Current.Options.Server is { } server)
+        if (Server is { } server)
             (endpoint.Host, endpoint.UseHTTPS) = (server.Authority, server.Scheme == Uri.UriSchemeHttps);
-        else if (IsNowhere(endpoint) && AtHome.Contains(name) && Home is { } home)
+        else if (IsMissing(endpoint) && AtHome.Contains(name) && Home is { } home)
             (endpoint.Host, endpoint.UseHTTPS) = (home.Open(Host.Current).Authority, false);
         return endpoint;
     }

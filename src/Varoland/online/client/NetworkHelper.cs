@@ -11,8 +11,7 @@ public static class NetworkHelper
     public static void InternetReachable(Action<bool, int>? onPingCompleted)
     {
         // A server on this machine needs no network.
-        bool isReachable =
-            Endpoints.IsHome || Host.Current.Options.Server is { IsLoopback: true } || NetworkInterface.GetIsNetworkAvailable();
+        bool isReachable = Endpoints.IsHome || Endpoints.Server is { IsLoopback: true } || NetworkInterface.GetIsNetworkAvailable();
         onPingCompleted?.Invoke(isReachable, isReachable ? 0 : -1);
     }
 }

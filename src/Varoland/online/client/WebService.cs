@@ -87,10 +87,10 @@ public abstract partial class WebService
 
     protected WebService(Endpoint endpoint) => Endpoint = endpoint;
 
-    /// <summary>Looked up when the first request wants to go out: only then does the game's own server come.</summary>
+    /// <summary>Looked up when a request wants to go out: only then does the game's own server come, and the player may change to another.</summary>
     public Endpoint Endpoint
     {
-        get => field ??= Endpoints.Get(name);
+        get => field ?? Endpoints.Get(name);
         set;
     }
 

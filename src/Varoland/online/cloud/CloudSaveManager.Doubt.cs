@@ -63,7 +63,7 @@ public sealed partial class CloudSaveManager
             return;
         }
         bool isWaiting = true;
-        Delay(START_PATIENCE, GoOn);
+        Delay(ServerSearch.IsSilent ? 0 : START_PATIENCE, GoOn);
         Judge(
             (verdict, other) =>
             {

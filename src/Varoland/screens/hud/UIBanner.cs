@@ -71,6 +71,18 @@ public sealed partial class UIBanner : UIComponent
                 )
         );
 
+    /// <summary>How it stands with the server that the player has chosen.</summary>
+    public static void TellOfServer(string state) =>
+        Tell(
+            (banner, _) =>
+                banner.ShowNews(
+                    SpriteLoader.GetInstance().TryGetSprite("Textures/UI/ui_icon_dialog_friends"),
+                    Endpoints.Server?.Authority ?? Game.NAME,
+                    LanguageManager.GetString($"banner_server_{state}_message"),
+                    UISocialMenuTabAccount.Show
+                )
+        );
+
     /// <summary>Another product is the special of the month: its shelves have sold the last one and bought the new one.</summary>
     public static void TellOfCampaign(Shelf shelf, int got, int paid) =>
         Tell(
