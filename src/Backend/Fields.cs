@@ -16,12 +16,19 @@ static class Fields
 
     const int MOST = 20;
 
-    public static bool IsWritten(string? text) => text is { Length: <= LONGEST } && !text.Any(char.IsControl);
+    public static bool IsWritten(string? text) => text is { Length: <= LONGEST } && IsLine(text);
+
+    /// <summary>All of it are letters. The last two numbers belong to none, and can't be compared.</summary>
+    static bool IsLine(string text) => !text.Any(static c => char.IsControl(c) || c >= '\ufffe');
 
     public static bool IsName(string text) => text.Length <= LONGEST_NAME || new StringInfo(text).LengthInTextElements <= LONGEST_NAME;
 
+    /// <summary>Whoever leaves out what must stand there is refused, but would still have a turn before they hear of it.</summary>
+    public static ValueTask<object?> Check(EndpointFilterInvocationContext context, EndpointFilterDelegate next) =>
+        context.HttpContext.Response.StatusCode == StatusCodes.Status400BadRequest ? new(Results.BadRequest()) : next(context);
+
     /// <summary>An address may carry a long proof, but it is one line, too.</summary>
-    public static bool AreWritten(IQueryCollection query) => query.All(static field => !field.Value.ToString().Any(char.IsControl));
+    public static bool AreWritten(IQueryCollection query) => query.All(static field => IsLine(field.Value.ToString()));
 
     /// <summary>The usual saved game needs no file on the way.</summary>
     const int MOST_IN_MEMORY = 1 << 18;

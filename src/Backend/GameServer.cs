@@ -35,14 +35,20 @@ public sealed class GameServer : IAsyncDisposable
 
     readonly WebApplication app;
     readonly Database data;
+    readonly Uri? address;
 
     GameServer(WebApplication app, Database data, Uri? address)
     {
         (this.app, this.data) = (app, data);
-        Address = address ?? new(app.Urls.First());
+        this.address = address;
     }
 
-    public Uri Address { get; }
+    /// <summary>What others write to reach it.</summary>
+    public Uri Address => address ?? new(app.Urls.First());
+
+    /// <summary>All that can be asked of it.</summary>
+    internal IReadOnlyList<Endpoint> Requests => app.Services.GetRequiredService<EndpointDataSource>().Endpoints;
+
     public Task Ended => app.WaitForShutdownAsync();
 
     /// <summary>Port 0 takes a free one; without a file everything is forgotten at the end.</summary>
@@ -120,16 +126,20 @@ public sealed class GameServer : IAsyncDisposable
         app.Use(Visitors.Check);
         app.Use((HttpContext caller, RequestDelegate next) => SaveGames.Admit(data, caller, next));
         app.Use(Signature.Check);
-        var api = app.MapGroup("/api");
+        var api = app.MapGroup("/api").AddEndpointFilter(Fields.Check);
         var keeping = api.MapGroup("").AddEndpointFilter(data.Serve);
+        ((IEndpointConventionBuilder)keeping).Finally(Keys.CheckAccess);
         foreach (var resource in All<IResource>())
             resource.Map(api);
         foreach (var resource in All<IKeepingResource>())
             resource.Map(keeping, data);
         SignOn.Map(app, data);
         app.UseEndpoints(static _ => { });
+        var server = new GameServer(app, data, address);
+        // Built now, as the first who asks needs them anyway: a fault in one ends the start.
+        _ = server.Requests;
         await app.StartAsync();
-        return new(app, data, address);
+        return server;
     }
 
     static IEnumerable<T> All<T>() =>

@@ -14,35 +14,50 @@ static class Keys
     /// <summary>32 random bytes, as text for addresses.</summary>
     const int LENGTH = 43;
 
+    /// <summary>Says who may ask for something. Whatever the server keeps needs this or the next.</summary>
+    public sealed record Access(bool IsForAll);
+
+    /// <summary>Anybody may ask for this, as often as they like: it tells no secrets, and a stranger can't use up what others need.</summary>
+    public static RouteHandlerBuilder ForAll(this RouteHandlerBuilder request) => request.WithMetadata(new Access(IsForAll: true));
+
     /// <summary>Lets only the player's own game ask for this.</summary>
     /// <param name="player">Whose key it needs; nothing for what isn't there.</param>
     /// <param name="isHonest">False for what the game itself would never send.</param>
-    /// <param name="isLetter">Others will hear of it, and nobody shall hear too much.</param>
+    /// <param name="hears">Another player, who will get a letter, and shall not get too many.</param>
     public static RouteHandlerBuilder For<T>(
         this RouteHandlerBuilder request,
         Database data,
         Func<T, string?> player,
         Func<T, bool>? isHonest = null,
-        bool isLetter = false
+        Func<T, string>? hears = null
     ) =>
-        request.AddEndpointFilter(
-            async (context, next) =>
-            {
-                var caller = context.HttpContext;
-                if (!caller.Site().IsOpen)
+        request
+            .WithMetadata(new Access(IsForAll: false))
+            .AddEndpointFilter(
+                async (context, next) =>
+                {
+                    var caller = context.HttpContext;
+                    if (!caller.Site().IsOpen)
+                        return await next(context);
+                    var asked = context.Arguments.OfType<T>().First();
+                    if (Players.Find(data, player(asked)) is not { } owner)
+                        return Results.NotFound();
+                    if (!caller.Owns(data, owner))
+                        return Refused;
+                    if (isHonest?.Invoke(asked) == false)
+                        return Results.BadRequest();
+                    if (hears != null && (data.IsFull(hears(asked), owner.ID) || !caller.Limits().Letters.Allows(owner.ID)))
+                        return Limits.Reached;
                     return await next(context);
-                var asked = context.Arguments.OfType<T>().First();
-                if (Players.Find(data, player(asked)) is not { } owner)
-                    return Results.NotFound();
-                if (!caller.Owns(data, owner))
-                    return Refused;
-                if (isHonest?.Invoke(asked) == false)
-                    return Results.BadRequest();
-                if (isLetter && !caller.Limits().Letters.Allows(owner.ID))
-                    return Limits.Reached;
-                return await next(context);
-            }
-        );
+                }
+            );
+
+    /// <summary>Else whoever adds a request and thinks of nobody opens what it keeps.</summary>
+    public static void CheckAccess(EndpointBuilder request)
+    {
+        if (!request.Metadata.OfType<Access>().Any())
+            throw new InvalidOperationException($"{request.DisplayName} doesn't say for whom it is: add For or ForAll.");
+    }
 
     public static IResult Refused => Results.StatusCode(StatusCodes.Status403Forbidden);
 

@@ -20,6 +20,12 @@ sealed class Limits : IDisposable
     /// <summary>From one friend to another: one a day, which may begin earlier where they live.</summary>
     public PartitionedRateLimiter<string> Gifts { get; } = Of(2, TimeSpan.FromHours(20));
 
+    /// <summary>Who was told "no" may have been refused by mistake, but not every time.</summary>
+    public PartitionedRateLimiter<string> Questions { get; } = Of(3, TimeSpan.FromDays(7));
+
+    /// <summary>Kinds of reports from one place that nobody has sent before.</summary>
+    public PartitionedRateLimiter<string> Reports { get; } = Of(500, TimeSpan.FromHours(1));
+
     /// <summary>Saved games of one player that are on their way. A line may have broken that the server still takes for a slow one.</summary>
     public PartitionedRateLimiter<string> Uploads { get; } = AtOnce(3);
 
@@ -30,7 +36,7 @@ sealed class Limits : IDisposable
 
     public void Dispose()
     {
-        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts, Uploads, Turns })
+        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts, Questions, Reports, Uploads, Turns })
             limit.Dispose();
     }
 

@@ -63,6 +63,7 @@ create table if not exists trades (
     received text not null,
     status integer not null
 );
+create index if not exists trades_by_giver on trades (giver);
 
 create table if not exists letters (
     number integer not null primary key, -- in the order in which they were sent
@@ -76,6 +77,7 @@ create table if not exists letters (
     thrown text not null default '' -- away, or empty
 );
 create index if not exists letters_by_receiver on letters (receiver);
+create index if not exists letters_by_trade on letters (trade);
 
 create table if not exists quiz_players (
     id player text not null primary key,

@@ -28,50 +28,52 @@ sealed class BranchWeeks : IKeepingResource
         );
 
         api.MapGet("/varobranches/highscore", (string varoBranchCode) =>
-        {
-            if (MadeUpBranches.All.Find(b => b.Code == varoBranchCode) is not { } self)
-                return Results.NotFound();
-            var ranked = Ranked(data, self.Country, WeekOf(data.Now));
-            int first = Math.Clamp(
-                ranked.FindIndex(r => r.Branch == self) - SHOWN_AROUND,
-                0,
-                Math.Max(0, ranked.Count - 2 * SHOWN_AROUND - 1)
-            );
-            return Results.Ok(
-                ranked
-                    .Select(
-                        static (r, i) =>
-                            new
-                            {
-                                CountryCode = r.Branch.Country,
-                                r.Points,
-                                Rank = i + 1,
-                                StoreCode = r.Branch.Code,
-                            }
-                    )
-                    .Skip(first)
-                    .Take(2 * SHOWN_AROUND + 1)
-            );
-        });
+            {
+                if (MadeUpBranches.All.Find(b => b.Code == varoBranchCode) is not { } self)
+                    return Results.NotFound();
+                var ranked = Ranked(data, self.Country, WeekOf(data.Now));
+                int first = Math.Clamp(
+                    ranked.FindIndex(r => r.Branch == self) - SHOWN_AROUND,
+                    0,
+                    Math.Max(0, ranked.Count - 2 * SHOWN_AROUND - 1)
+                );
+                return Results.Ok(
+                    ranked
+                        .Select(
+                            static (r, i) =>
+                                new
+                                {
+                                    CountryCode = r.Branch.Country,
+                                    r.Points,
+                                    Rank = i + 1,
+                                    StoreCode = r.Branch.Code,
+                                }
+                        )
+                        .Skip(first)
+                        .Take(2 * SHOWN_AROUND + 1)
+                );
+            })
+            .ForAll();
 
         api.MapGet("/varobranches/{code}", (string code) => MadeUpBranches.All.Find(b => b.Code == code) is not { } b
-                ? Results.NotFound()
-                : Results.Ok(
-                    new
-                    {
-                        StoreCode = b.Code,
-                        b.Longitude,
-                        b.Latitude,
-                        StreetNumber = b.Number.ToString(CultureInfo.InvariantCulture),
-                        StreetName = b.Street,
-                        StreetAdditional = "",
-                        b.Zip,
-                        b.City,
-                        OpeningHours = b.Chance(3) == 0 ? "7:00 – 22:00" : "8:00 – 20:00",
-                        ThisWeekHighscorePoints = Ranked(data, b.Country, WeekOf(data.Now)).Find(r => r.Branch == b).Points,
-                        NumberOfFollowers = b.Chance(180) + data.Number($"select count(*) from players where home = {b.Code}"),
-                    }
-                ));
+                    ? Results.NotFound()
+                    : Results.Ok(
+                        new
+                        {
+                            StoreCode = b.Code,
+                            b.Longitude,
+                            b.Latitude,
+                            StreetNumber = b.Number.ToString(CultureInfo.InvariantCulture),
+                            StreetName = b.Street,
+                            StreetAdditional = "",
+                            b.Zip,
+                            b.City,
+                            OpeningHours = b.Chance(3) == 0 ? "7:00 – 22:00" : "8:00 – 20:00",
+                            ThisWeekHighscorePoints = Ranked(data, b.Country, WeekOf(data.Now)).Find(r => r.Branch == b).Points,
+                            NumberOfFollowers = b.Chance(180) + data.Number($"select count(*) from players where home = {b.Code}"),
+                        }
+                    ))
+            .ForAll();
     }
 
     // ---- weeks ----
@@ -88,7 +90,7 @@ sealed class BranchWeeks : IKeepingResource
     /// <summary>Adds what a player has achieved since their last report to the week of their home branch.</summary>
     public static void Count(Database data, Player player, long pointsBefore)
     {
-        if (player.HF == "")
+        if (!MadeUpBranches.All.Exists(b => b.Code == player.HF))
             return;
         string week = Name(WeekOf(data.Now));
         // A game that goes back to what it was and on again achieves nothing new.

@@ -20,7 +20,7 @@ sealed class Friendships : IKeepingResource
 
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapGet("/friendship/search", (string? searchQuery) => Search(data, searchQuery ?? ""));
+        api.MapGet("/friendship/search", (string? searchQuery) => Search(data, searchQuery ?? "")).ForAll();
 
         api.MapGet("/friendship/{id}", (string id) => data.Read(
                         $"""
@@ -34,15 +34,25 @@ sealed class Friendships : IKeepingResource
             .For<string>(data, static id => id);
 
         // Whoever writes names themselves as the one who asks, also to answer or to part.
-        api.MapPost("/friendship", (Friendship asked) => Set(asked, isNew: true))
-            .For<Friendship>(data, static asked => asked.RequesterId, static asked => asked.IsOpen, isLetter: true);
-        api.MapPut("/friendship", (Friendship answer) => Set(answer, isNew: false))
-            .For<Friendship>(data, static answer => answer.RequesterId, answer => WasAsked(data, answer), isLetter: true);
+        api.MapPost("/friendship", (Friendship asked, HttpContext caller) => Set(asked, caller, isNew: true))
+            .For<Friendship>(
+                data,
+                static asked => asked.RequesterId,
+                static asked => asked.IsOpen && asked.RequesterId != asked.ReceiverId,
+                static asked => asked.ReceiverId
+            );
+        api.MapPut("/friendship", (Friendship answer, HttpContext caller) => Set(answer, caller, isNew: false))
+            .For<Friendship>(
+                data,
+                static answer => answer.RequesterId,
+                answer => WasAsked(data, answer),
+                static answer => answer.ReceiverId
+            );
 
         api.MapDelete("/friendship", ([FromBody] Friendship tie) => Cut(data, tie) ? Results.Ok() : Results.NotFound())
             .For<Friendship>(data, static tie => tie.RequesterId);
 
-        IResult Set(Friendship tie, bool isNew)
+        IResult Set(Friendship tie, HttpContext caller, bool isNew)
         {
             if (Players.Find(data, tie.ReceiverId) is not { } receiver || Players.Find(data, tie.RequesterId) == null)
                 return Results.NotFound();
@@ -56,12 +66,16 @@ sealed class Friendships : IKeepingResource
                 tie = tie with { FriendshipStatus = Friendship.ACCEPTED };
                 data.Notify(tie.RequesterId, tie.ReceiverId, NotificationType.FriendAccepted, new());
             }
+            // Each writes itself as the one who asks, also when it answers.
+            var told = Told(tie.FriendshipStatus, isNew);
+            bool isNews = told is { } type && !data.HasOpenLetter(tie.ReceiverId, tie.RequesterId, type);
+            if (isNews && tie.IsOpen && caller.Site().IsOpen && !caller.Limits().Questions.Allows(tie.RequesterId + tie.ReceiverId))
+                return Limits.Reached;
             Keep(data, tie);
             if (!tie.IsOpen)
                 CloseQuestions(data, tie);
-            // Each writes itself as the one who asks, also when it answers.
-            if (Told(tie.FriendshipStatus, isNew) is { } type && !data.HasOpenLetter(tie.ReceiverId, tie.RequesterId, type))
-                data.Notify(tie.ReceiverId, tie.RequesterId, type, new());
+            if (isNews)
+                data.Notify(tie.ReceiverId, tie.RequesterId, told!.Value, new());
             return Results.Ok();
         }
     }

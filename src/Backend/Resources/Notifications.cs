@@ -42,6 +42,11 @@ public sealed record NotificationData
 
 static class NotificationExtensions
 {
+    const int MOST_HANDLED = 1000;
+
+    /// <summary>More than a present each day for half a year.</summary>
+    const int MOST_WAITING = 200;
+
     /// <summary>Leaves a message for a player.</summary>
     public static void Notify(this Database data, string receiver, string sender, NotificationType type, NotificationData about)
     {
@@ -56,7 +61,18 @@ static class NotificationExtensions
             from letters
             """
         );
+        // What was dealt with long ago is thrown away for those who never do it.
+        data.Write(
+            $"""
+            delete from letters where receiver = {receiver} and handled <> 0 and number <=
+                (select number from letters where receiver = {receiver} and handled <> 0 order by number desc limit 1 offset {MOST_HANDLED})
+            """
+        );
     }
+
+    /// <summary>So much of what one player sent another waits for an answer that more would only take room.</summary>
+    public static bool IsFull(this Database data, string receiver, string sender) =>
+        data.Number($"select count(*) from letters where receiver = {receiver} and sender = {sender} and handled = 0") >= MOST_WAITING;
 
     /// <summary>The same question lies there already and wants an answer.</summary>
     public static bool HasOpenLetter(this Database data, string receiver, string sender, NotificationType type) =>

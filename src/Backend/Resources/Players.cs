@@ -48,31 +48,33 @@ sealed class Players : IKeepingResource
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapPost("/highscore/user", (Player player, HttpContext caller) =>
-        {
-            if (Refuse(data, player, caller) is { } no)
-                return no;
-            // An account has one player, and joined with it: a game that didn't hear of them asks again.
-            var before = OfAccount(data, player.SU);
-            if (player.SU == "" && caller.Site().IsOpen && !caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)))
-                return Limits.Reached;
-            player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
-            player.HFC = HomeSince(data, player, before);
-            Keep(data, player);
-            caller.GivePlayer(data, player);
-            return Results.Ok(player);
-        });
+            {
+                if (Refuse(data, player, caller) is { } no)
+                    return no;
+                // An account has one player, and joined with it: a game that didn't hear of them asks again.
+                var before = OfAccount(data, player.SU);
+                if (player.SU == "" && caller.Site().IsOpen && !caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)))
+                    return Limits.Reached;
+                player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
+                player.HFC = HomeSince(data, player, before);
+                Keep(data, player);
+                caller.GivePlayer(data, player);
+                return Results.Ok(player);
+            })
+            .ForAll();
 
         // Anybody may know a little of others. A game that asks for its own player hears whether it has their key, too.
         api.MapGet("/highscore/user/data", (string? id, string? subId, bool? isOwn, HttpContext caller) =>
-        {
-            if (!string.IsNullOrEmpty(subId))
-                return !caller.OwnsAccount(data, subId) ? Keys.Refused
-                    : OfAccount(data, subId) is { } own ? Results.Ok(own)
+            {
+                if (!string.IsNullOrEmpty(subId))
+                    return !caller.OwnsAccount(data, subId) ? Keys.Refused
+                        : OfAccount(data, subId) is { } own ? Results.Ok(own)
+                        : Results.NotFound();
+                return Find(data, id) is { } player && (isOwn != true || caller.Owns(data, player))
+                    ? Results.Ok(player.ForOthers())
                     : Results.NotFound();
-            return Find(data, id) is { } player && (isOwn != true || caller.Owns(data, player))
-                ? Results.Ok(player.ForOthers())
-                : Results.NotFound();
-        });
+            })
+            .ForAll();
 
         foreach (string part in new[] { "data", "points" })
             api.MapPut("/highscore/user/{id}/" + part, (string id, Player player, HttpContext caller) =>
@@ -93,17 +95,19 @@ sealed class Players : IKeepingResource
                 .For<string>(data, static id => id);
 
         api.MapGet("/highscore/toplist", (int marketStage, string? countryCode) =>
-            Ranked(data, marketStage, countryCode ?? "", 1, BEST_SHOWN)
-        );
+                Ranked(data, marketStage, countryCode ?? "", 1, BEST_SHOWN)
+            )
+            .ForAll();
 
         api.MapGet("/highscore/user/{id}", (string id, bool allCountries) =>
-        {
-            if (Find(data, id) is not { } self)
-                return Results.NotFound();
-            string country = allCountries ? "" : self.CC;
-            int first = Math.Max(1, RankOf(data, self, country) - SHOWN_AROUND);
-            return Results.Ok(Ranked(data, self.MS, country, first, 2 * SHOWN_AROUND + 1));
-        });
+            {
+                if (Find(data, id) is not { } self)
+                    return Results.NotFound();
+                string country = allCountries ? "" : self.CC;
+                int first = Math.Max(1, RankOf(data, self, country) - SHOWN_AROUND);
+                return Results.Ok(Ranked(data, self.MS, country, first, 2 * SHOWN_AROUND + 1));
+            })
+            .ForAll();
     }
 
     /// <summary>Why a record can't be as it is on a server that others reach.</summary>

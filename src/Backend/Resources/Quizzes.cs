@@ -43,6 +43,9 @@ sealed class Quizzes : IKeepingResource
     const int LENGTH = 4;
     const int WORTH = 250;
 
+    /// <summary>Of one player's challenges.</summary>
+    const int MOST_KEPT = 100;
+
     internal sealed record Solved(string UserId, string QuizId);
 
     static readonly Question[] Questions = JsonSerializer.Deserialize<Question[]>(
@@ -62,10 +65,11 @@ sealed class Quizzes : IKeepingResource
             .For<string>(data, static userId => userId);
 
         api.MapGet("/quiz/{id}", (string id, HttpRequest request) =>
-        {
-            var (language, asked) = Read(id);
-            return asked.Length > 0 ? Results.Ok(Write(language, asked, request)) : Results.NotFound();
-        });
+            {
+                var (language, asked) = Read(id);
+                return asked.Length > 0 ? Results.Ok(Write(language, asked, request)) : Results.NotFound();
+            })
+            .ForAll();
 
         api.MapPost("/quiz", (Solved solved) =>
             {
@@ -80,6 +84,7 @@ sealed class Quizzes : IKeepingResource
                 if (Players.Find(data, match.UserId) == null || Players.Find(data, match.OpponentId) == null)
                     return Results.NotFound();
                 var challenger = PlayerOf(data, match.UserId);
+                Tidy(data, match.UserId);
                 int last = (int)data.Number($"select coalesce(max(id), 0) from quiz_matches");
                 Keep(data, match = new(last + 1, QuizMatch.PENDING, match.UserId, match.OpponentId, 0, 0) { Asked = Choose(challenger) });
                 return Results.Ok(Write(challenger.Language, match.Asked, request, match.QuizRequestId));
@@ -88,7 +93,7 @@ sealed class Quizzes : IKeepingResource
                 data,
                 static match => match.UserId,
                 match => Friendships.AreFriends(data, match.UserId, match.OpponentId),
-                isLetter: true
+                static match => match.OpponentId
             );
 
         api.MapPut("/quiz/versus", (QuizMatch played) =>
@@ -186,6 +191,15 @@ sealed class Quizzes : IKeepingResource
             $"insert into quiz_players (id, language, known) values ({player.Id}, {player.Language}, {string.Join(' ', player.Known)})"
         );
     }
+
+    /// <summary>Nobody asks any more for what was over long ago.</summary>
+    static void Tidy(Database data, string challenger) =>
+        data.Write(
+            $"""
+            delete from quiz_matches where challenger = {challenger} and status <> {QuizMatch.PENDING} and id not in
+                (select id from quiz_matches where challenger = {challenger} order by id desc limit {MOST_KEPT})
+            """
+        );
 
     public static void Keep(Database data, QuizMatch match)
     {

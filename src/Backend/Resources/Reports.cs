@@ -6,7 +6,9 @@ sealed record Count(string What, int Times, long Sum);
 /// <summary>Counts what players do; /api/reports shows it. Nothing tells who did it.</summary>
 sealed class Reports : IKeepingResource
 {
+    /// <summary>The game does some hundreds of things; who made up more would fill the disk.</summary>
     const int MOST_KINDS = 20_000;
+
     const int LONGEST = 500;
 
     internal sealed record Report(
@@ -21,12 +23,24 @@ sealed class Reports : IKeepingResource
 
     public void Map(RouteGroupBuilder api, Database data)
     {
-        api.MapPost("/reports", (Report report) =>
-        {
-            string[] parts = [report.Category, report.Action, report.Label, report.DimensionValue, report.Screen, report.Timing];
-            string what = string.Join(' ', parts.Where(static part => part != ""));
-            Keep(data, new(what, 1, report.Value ?? 0));
-        });
+        api.MapPost("/reports", (Report report, HttpContext caller) =>
+            {
+                string[] parts = [report.Category, report.Action, report.Label, report.DimensionValue, report.Screen, report.Timing];
+                string what = string.Join(' ', parts.Where(static part => part != ""));
+                long value = report.Value ?? 0;
+                if (data.Write($"update counts set times = times + 1, total = total + {value} where what = {what}") > 0)
+                    return Results.Ok();
+                if (caller.Site().IsOpen && !caller.Limits().Reports.Allows(Site.PlaceOf(caller.Connection)))
+                    return Limits.Reached;
+                data.Write(
+                    $"""
+                    insert into counts (what, times, total) select {what}, 1, {value}
+                    where (select count(*) from counts) < {MOST_KINDS} and length({what}) < {LONGEST}
+                    """
+                );
+                return Results.Ok();
+            })
+            .ForAll();
 
         api.MapGet("/reports", () =>
                 data.Read($"select * from counts order by times desc", static row => new Count(
@@ -35,18 +49,7 @@ sealed class Reports : IKeepingResource
                     row.Long("total")
                 ))
             )
-            .WithMetadata(new Unsigned());
-    }
-
-    /// <summary>Adds it to what was counted before. The game does some hundreds of things; who made up more would fill the disk.</summary>
-    static void Keep(Database data, Count count)
-    {
-        if (data.Write($"update counts set times = times + {count.Times}, total = total + {count.Sum} where what = {count.What}") == 0)
-            data.Write(
-                $"""
-                insert into counts (what, times, total) select {count.What}, {count.Times}, {count.Sum}
-                where (select count(*) from counts) < {MOST_KINDS} and length({count.What}) < {LONGEST}
-                """
-            );
+            .WithMetadata(new Unsigned())
+            .ForAll();
     }
 }

@@ -37,15 +37,20 @@ sealed class SaveGames : IKeepingResource
             return;
         }
         string player = caller.Request.Query["userId"].ToString();
-        bool isOwner = await data.InTurn<bool>(() => new(Players.Find(data, player) is { } owner && caller.Owns(data, owner)));
-        using var upload = isOwner ? caller.Limits().Uploads.AttemptAcquire(player) : null;
+        bool? isOwner = await data.InTurn<bool?>(() => new(Players.Find(data, player) is { } owner ? caller.Owns(data, owner) : null));
+        using var upload = isOwner == true ? caller.Limits().Uploads.AttemptAcquire(player) : null;
         if (upload is { IsAcquired: true })
         {
             caller.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FROM_OTHERS;
             await next(caller);
         }
         else
-            caller.Response.StatusCode = isOwner ? StatusCodes.Status429TooManyRequests : StatusCodes.Status403Forbidden;
+            caller.Response.StatusCode = isOwner switch
+            {
+                null => StatusCodes.Status404NotFound,
+                false => StatusCodes.Status403Forbidden,
+                true => StatusCodes.Status429TooManyRequests,
+            };
     }
 
     public void Map(RouteGroupBuilder api, Database data)

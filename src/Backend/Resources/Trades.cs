@@ -18,6 +18,9 @@ sealed class Trades : IKeepingResource
 
     const int MOST_TRADED = 999_999;
 
+    /// <summary>Of one player's offers, besides those that letters tell of.</summary>
+    const int MOST_KEPT = 200;
+
     internal sealed record Answer(string TradeId, string Status);
 
     public void Map(RouteGroupBuilder api, Database data)
@@ -34,6 +37,7 @@ sealed class Trades : IKeepingResource
                 if (offer.IsGift && caller.Site().IsOpen && !caller.Limits().Gifts.Allows(offer.GiverId + offer.ReceiverId))
                     return Limits.Reached;
                 var trade = offer with { TradeId = offer.TradeId == "" ? NewId : offer.TradeId, Status = PENDING };
+                Tidy(data, trade.GiverId);
                 Keep(data, trade);
                 if (!MadeUpPlayers.IsMadeUp(receiver.ID))
                     Offer(data, trade);
@@ -55,7 +59,7 @@ sealed class Trades : IKeepingResource
                 data,
                 static offer => offer.GiverId,
                 offer => Find(data, offer.TradeId) != null || IsHonest(data, offer),
-                isLetter: true
+                static offer => offer.ReceiverId
             );
 
         api.MapPut("/trade", (Answer answer) =>
@@ -139,6 +143,15 @@ sealed class Trades : IKeepingResource
     public static bool BringGoods(Database data, NotificationType letter, string id) =>
         letter is NotificationType.TradeOffered or NotificationType.TradeAccepted or NotificationType.GiftSent
         && Find(data, id) is { Status: ACCEPTED };
+
+    /// <summary>Nobody asks any more for what was over long ago.</summary>
+    static void Tidy(Database data, string giver) =>
+        data.Write(
+            $"""
+            delete from trades where giver = {giver} and status <> {PENDING} and id not in (select trade from letters where trade = trades.id)
+                and rowid not in (select rowid from trades where giver = {giver} order by rowid desc limit {MOST_KEPT})
+            """
+        );
 
     static string NewId => Guid.NewGuid().ToString("N");
 

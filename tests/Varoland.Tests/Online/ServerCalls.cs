@@ -18,7 +18,12 @@ namespace Varoland.Tests;
 public abstract class ServerCalls : IDisposable
 {
     protected readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("varoland-");
-    readonly HttpClient client = new(new HttpClientHandler { AllowAutoRedirect = false }) { Timeout = TimeSpan.FromSeconds(20) };
+    readonly HttpClient client = new(
+        new SocketsHttpHandler { AllowAutoRedirect = false, RequestHeaderEncodingSelector = static (_, _) => Encoding.UTF8 }
+    )
+    {
+        Timeout = TimeSpan.FromSeconds(20),
+    };
 
     protected string Database => Path.Combine(folder.FullName, "server.db");
 
@@ -26,7 +31,17 @@ public abstract class ServerCalls : IDisposable
     protected string? Key { get; set; }
 
     /// <summary>Where they seem to come from.</summary>
-    protected string? From { get; set; }
+    protected string From
+    {
+        set
+        {
+            foreach (string header in new[] { FROM, "X-Forwarded-For" })
+            {
+                client.DefaultRequestHeaders.Remove(header);
+                client.DefaultRequestHeaders.TryAddWithoutValidation(header, value);
+            }
+        }
+    }
 
     public virtual void Dispose()
     {
@@ -56,20 +71,24 @@ public abstract class ServerCalls : IDisposable
     internal static Task<GameServer> Open(string? file = null, TimeProvider? clock = null) =>
         GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{FreePort()}"));
 
-    /// <summary>The same, and each request can say from which address it comes.</summary>
-    internal static Task<GameServer> OpenToAll(string? file = null, string address = "http://127.0.0.1")
+    /// <summary>The same, and each request can say from which address it comes. Behind a proxy it says so as proxies do.</summary>
+    internal static Task<GameServer> OpenToAll(string? file = null, string site = "http://127.0.0.1")
     {
-        int port = FreePort();
+        var address = new Uri($"{site}:{FreePort()}");
         return GameServer.Start(
             file,
             null,
-            new($"{address}:{port}"),
-            static builder => builder.Services.AddSingleton<IStartupFilter, Travel>(),
-            kestrel => kestrel.Listen(IPAddress.Loopback, port)
+            address,
+            builder =>
+            {
+                if (address.Scheme == "http")
+                    builder.Services.AddSingleton<IStartupFilter, Travel>();
+            },
+            kestrel => kestrel.Listen(IPAddress.Loopback, address.Port)
         );
     }
 
-    protected const string FROM = "Test-From";
+    const string FROM = "Test-From";
 
     sealed class Travel : IStartupFilter
     {
@@ -79,8 +98,8 @@ public abstract class ServerCalls : IDisposable
                 app.Use(
                     (HttpContext caller, RequestDelegate go) =>
                     {
-                        if (IPAddress.TryParse(caller.Request.Headers[FROM], out var from))
-                            caller.Connection.RemoteIpAddress = from;
+                        if (caller.Request.Headers[FROM].ToString() is { Length: > 0 } from)
+                            caller.Connection.RemoteIpAddress = IPAddress.TryParse(from, out var known) ? known : new(0x0100000a);
                         return go(caller);
                     }
                 );
@@ -159,13 +178,11 @@ public abstract class ServerCalls : IDisposable
         return (await Send(request, Security.Checksum(game).ToString())).StatusCode;
     }
 
-    Task<HttpResponseMessage> Send(HttpRequestMessage request, string signed)
+    protected Task<HttpResponseMessage> Send(HttpRequestMessage request, string signed)
     {
         request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(signed));
         if (Key != null)
             request.Headers.Add("Player-Key", Key);
-        if (From != null)
-            request.Headers.Add(FROM, From);
         return client.SendAsync(request);
     }
 

@@ -270,16 +270,28 @@ public sealed class ServerTests : ServerCalls
     [InlineData("/api/savegame?userId=a", "multipart/form-data; boundary=b", 40_000_000, true, "413")]
     [InlineData("/api/trade", "application/json", 2_000_000, false, "413")]
     [InlineData("/sign-on/token", "application/x-www-form-urlencoded", 2_000_000, true, "413")]
-    public async Task WhoSaysMuchOrSlowlyHoldsUpNobody(string path, string type, int length, bool isSigned, string? status)
+    // Where others come, they say less, and without a key nothing.
+    [InlineData("/sign-on/token", "application/x-www-form-urlencoded", 100_000, true, "413", true)]
+    [InlineData("/api/trade", "application/json", 100_000, true, "413", true)]
+    [InlineData("/api/savegame?userId=made-up-1", "multipart/form-data; boundary=b", 1000, true, "403", true)]
+    public async Task WhoSaysMuchOrSlowlyHoldsUpNobody(
+        string path,
+        string type,
+        int length,
+        bool isSigned,
+        string? status,
+        bool isOpen = false
+    )
     {
-        await using var server = await GameServer.Start();
+        await using var server = await (isOpen ? Open() : GameServer.Start());
+        Key = NewKey();
         using var slow = new TcpClient();
         await slow.ConnectAsync(IPAddress.Loopback, server.Address.Port);
         string signature = isSigned ? Security.GetAuthHeader("0") : "Token";
         await slow.GetStream()
             .WriteAsync(
                 Encoding.ASCII.GetBytes(
-                    $"POST {path} HTTP/1.1\r\nHost: localhost\r\nAuthorization: {signature}\r\nContent-Type: {type}\r\nContent-Length: {length}\r\n\r\n"
+                    $"POST {path} HTTP/1.1\r\nHost: {server.Address.Authority}\r\nAuthorization: {signature}\r\nContent-Type: {type}\r\nContent-Length: {length}\r\n\r\n"
                 )
             );
         if (status != null)

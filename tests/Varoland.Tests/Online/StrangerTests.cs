@@ -1,5 +1,7 @@
 using System.Net;
 using System.Text.Json;
+using Microsoft.AspNetCore.Routing;
+using Microsoft.AspNetCore.Routing.Patterns;
 
 namespace Varoland.Tests;
 
@@ -48,58 +50,75 @@ public sealed class StrangerTests : ServerCalls
         await BecomeFriends("Anna", "Ben");
         names["trade"] = Guid.NewGuid().ToString("N");
         string offer =
-            """{"TradeId": "[trade]", "GiverId": "[Ben]", "ReceiverId": "[Anna]", "GoodsGiven": "3:1", "GoodsReceived": "4:1"}""";
+            """{"TradeId": "[trade]", "GiverId": "[Ben]", "ReceiverId": "[Anna]", "GoodsGiven": "3:4711", "GoodsReceived": "4:1"}""";
         Assert.Equal(HttpStatusCode.OK, (await Try("Ben", "POST", "trade", offer)).StatusCode);
         Key = keys["Anna"];
         Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3]));
         var letters = (await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray();
         names["letter"] = letters.Last().GetProperty("Id").GetString()!;
 
-        // What Anna's game may do, and nobody else's, in an order in which she can do all of it.
-        (string Method, string Path, string? Body)[] hers =
-        [
-            ("GET", "savegame?userId=[Anna]", null),
-            ("GET", "savegame/metadata?userId=[Anna]", null),
-            ("GET", "notifications?userId=[Anna]", null),
-            ("GET", "friendship/[Anna]", null),
-            ("GET", "quiz?userId=[Anna]", null),
-            ("GET", "highscore/user/data?subId=[Anna's account]", null),
-            ("GET", "highscore/user/data?id=[Anna]&isOwn=true", null),
-            ("POST", "highscore/user", """{"NN": "Anna", "SU": "[Anna's account]"}"""),
-            ("PUT", "highscore/user/[Anna]/data", """{"NN": "Anna"}"""),
-            ("PUT", "highscore/user/[Anna]/points", """{"NN": "Anna", "PT": 5}"""),
-            ("POST", "quiz", """{"UserId": "[Anna]", "QuizId": "en-1-2-3-4"}"""),
-            (
-                "POST",
-                "trade",
-                """{"TradeId": "", "GiverId": "[Anna]", "ReceiverId": "[Ben]", "GoodsGiven": "0:999999", "GoodsReceived": "7:1"}"""
-            ),
-            ("POST", "trade", """{"TradeId": "", "GiverId": "[Anna]", "ReceiverId": "[Ben]", "GoodsGiven": "", "GoodsReceived": ""}"""),
-            ("PUT", "trade", """{"TradeId": "[trade]", "Status": "1"}"""),
-            ("PUT", "notifications", """{"NotificationId": "[letter]", "HandledType": "1"}"""),
-            ("DELETE", "notifications", """{"UserId": "[Anna]", "NotificationIds": ["[letter]"]}"""),
-            ("POST", "quiz/versus", Duel("Anna", "Ben", 0, 0)),
-            ("PUT", "quiz/versus", Duel("Anna", "Ben", 0, 500)),
-            ("POST", "friendship", """{"RequesterId": "[Anna]", "ReceiverId": "made-up-1", "FriendshipStatus": 0}"""),
-            ("DELETE", "friendship", """{"RequesterId": "[Anna]", "ReceiverId": "[Ben]", "FriendshipStatus": 0}"""),
-        ];
-        foreach (var (method, path, body) in hers)
+        Assert.Equal(
+            HttpStatusCode.OK,
+            (await Try("Anna", "PUT", "highscore/user/[Anna]/data", """{"NN": "Anna", "RT": "Her phone"}""")).StatusCode
+        );
+
+        // Each of her things in all fields of whatever there is.
+        string[] things = [names["Anna"], names["Anna's account"], names["trade"], names["letter"]];
+        var all = AnyRequest.AllOf(open);
+        foreach (var request in all)
         {
-            var refused = await Try("Eve", method, path, body);
-            Assert.True(refused.StatusCode is HttpStatusCode.Forbidden or HttpStatusCode.NotFound, $"{method} {path} {refused.StatusCode}");
-            Assert.Equal("", await refused.Content.ReadAsStringAsync());
+            var (statuses, heard) = await Answers("Eve", request);
+            Assert.False(
+                heard.Contains("Her phone") || heard.Contains("Corner Shop") || heard.Contains("3:4711"),
+                $"{request} tells {heard}"
+            );
+            if (request.IsForAll)
+                continue;
+            Assert.True(statuses.Contains(HttpStatusCode.Forbidden), $"{request} doesn't know what is Anna's");
+            Assert.True(statuses.All(static s => s is HttpStatusCode.Forbidden or HttpStatusCode.NotFound), $"{request} {statuses.Max()}");
         }
-        Key = keys["Eve"];
-        Assert.Equal(HttpStatusCode.Forbidden, await Upload(server, names["Anna"], [6, 6, 6]));
-        Key = null;
-        Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "GET", "savegame?userId=" + names["Anna"])).StatusCode);
+        string claim = """{"NN": "Anna", "SU": "[Anna's account]"}""";
+        Assert.Equal(HttpStatusCode.Forbidden, (await Try("Eve", "POST", "highscore/user", claim)).StatusCode);
         Key = keys["Anna"];
         Assert.Equal([1, 2, 3], await Download(server, names["Anna"]));
-        foreach (var (method, path, body) in hers)
+        foreach (var request in all.Where(static r => !r.IsForAll))
         {
-            var allowed = await Try("Anna", method, path, body);
-            Assert.True(allowed.StatusCode == HttpStatusCode.OK, $"{method} {path} {body} {allowed.StatusCode}");
+            Assert.True((await Answers("Ben", request)).Statuses.Contains(HttpStatusCode.Forbidden), $"{request} takes a friend for Anna");
+            Assert.False((await Answers("Anna", request)).Statuses.Contains(HttpStatusCode.Forbidden), $"{request} refuses Anna herself");
         }
+
+        async Task<(List<HttpStatusCode> Statuses, string Heard)> Answers(string who, AnyRequest request)
+        {
+            Key = keys[who];
+            var (statuses, heard) = (new List<HttpStatusCode>(), "");
+            foreach (string thing in things)
+            {
+                var (message, signed) = request.Write(
+                    server,
+                    (name, type) =>
+                        name == "SU" ? FieldValue.Of("")
+                        : type == typeof(string) ? FieldValue.Of(thing)
+                        : type.IsArray ? new("", "[]")
+                        : type == typeof(bool) ? FieldValue.Of(true)
+                        : FieldValue.Of(0),
+                    [1, 2, 3]
+                );
+                var answer = await Send(message, signed);
+                statuses.Add(answer.StatusCode);
+                heard += await answer.Content.ReadAsStringAsync();
+            }
+            return (statuses, heard);
+        }
+    }
+
+    /// <summary>What keeps something and doesn't say for whom ends the server's start.</summary>
+    [Fact]
+    public void ARequestSaysWhoMayAskForIt()
+    {
+        var forgetful = new RouteEndpointBuilder(null, RoutePatternFactory.Parse("/"), 0);
+        Assert.Throws<InvalidOperationException>(() => Backend.Keys.CheckAccess(forgetful));
+        forgetful.Metadata.Add(new Backend.Keys.Access(IsForAll: true));
+        Backend.Keys.CheckAccess(forgetful);
     }
 
     static string Duel(string challenger, string opponent, int status, int points) =>
@@ -133,6 +152,7 @@ public sealed class StrangerTests : ServerCalls
             ("POST", "trade", Offer("Anna", "3:1", "4:1")),
             ("POST", "quiz/versus", Duel("Eve", "Anna", 0, 0)),
             ("POST", "friendship", """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 1}"""),
+            ("POST", "friendship", """{"RequesterId": "[Eve]", "ReceiverId": "[Eve]", "FriendshipStatus": 0}"""),
             ("PUT", "friendship", """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 1}"""),
             // To a friend, but never to be had.
             ("POST", "trade", Offer("Ben", "0:2000000000", "")),
@@ -165,21 +185,44 @@ public sealed class StrangerTests : ServerCalls
         Assert.Empty((await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray());
 
         // Nor does she say yes to her own question.
-        string question = """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 0}""";
+        string question = """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 0}""",
+            no = """{"RequesterId": "[Anna]", "ReceiverId": "[Eve]", "FriendshipStatus": 2}""";
         Assert.Equal(HttpStatusCode.OK, (await Try("Eve", "POST", "friendship", question)).StatusCode);
         Assert.Equal(HttpStatusCode.BadRequest, (await Try("Eve", "PUT", "friendship", question.Replace("0}", "1}"))).StatusCode);
+        // Who was told "no" may have been refused by mistake, but not every time.
+        int asked = 1;
+        while ((await Try("Anna", "PUT", "friendship", no)).StatusCode == HttpStatusCode.OK && asked < 20)
+            if ((await Try("Eve", "POST", "friendship", question)).StatusCode == HttpStatusCode.OK)
+                asked++;
+            else
+                break;
+        Assert.InRange(asked, 2, 5);
+
+        // The dates of her games are kept as their names.
+        Key = keys["Eve"];
+        Assert.Equal(HttpStatusCode.BadRequest, await Upload(server, names["Eve"], [1], new('0', 4000)));
 
         // One present a day, and in the end nobody hears of her any more.
         Assert.Equal(2, await Count("trade", Offer("Ben", "", ""), 5));
         Assert.InRange(await Count("trade", Offer("Ben", "3:1", "4:1"), 150), 50, 110);
         // She can't do it all again as somebody else, either.
         Assert.InRange(await Count("highscore/user", """{"NN": "Eve's friend"}""", 200), 100, 150);
+        // What others report still finds room.
+        Assert.InRange(
+            await Count(
+                "reports",
+                """{"Category": "[time]", "Action": "", "Label": "", "Screen": "", "Timing": "", "DimensionValue": "", "Value": 1}""",
+                600
+            ),
+            400,
+            510
+        );
 
         async Task<int> Count(string path, string body, int times)
         {
             int taken = 0;
             for (int i = 0; i < times; i++)
-                taken += (await Try("Eve", "POST", path, body)).StatusCode == HttpStatusCode.OK ? 1 : 0;
+                taken += (await Try("Eve", "POST", path, body.Replace("[time]", $"{i}"))).StatusCode == HttpStatusCode.OK ? 1 : 0;
             return taken;
         }
     }
@@ -187,7 +230,7 @@ public sealed class StrangerTests : ServerCalls
     [Fact]
     public async Task AnAccountOpensWithItsPasswordOnEveryComputer()
     {
-        await using var open = await Open();
+        await using var open = await OpenToAll();
         server = open.Address;
         await Arrive("Anna");
         Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3]));
@@ -209,6 +252,9 @@ public sealed class StrangerTests : ServerCalls
         for (int i = 0; i < 10; i++)
             await SignIn(server, "Anna", "guess number " + i);
         Assert.Null(await SignIn(server, "Anna", PASSWORD));
+        // That keeps nobody out who is somewhere else.
+        From = "10.0.0.9";
+        Assert.NotNull(await SignIn(server, "Anna", PASSWORD));
     }
 
     [Theory]
