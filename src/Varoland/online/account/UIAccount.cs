@@ -128,6 +128,11 @@ public sealed partial class UIAccount : Component
 
     void OnSignInClicked()
     {
+        if (ServerSearch.HasOtherKeys)
+        {
+            Fail("banner_server_strange_message");
+            return;
+        }
         Begin();
         Action<Action<AccountSession.Outcome>> ask = Endpoints.IsHome ? AccountSession.Change : AccountSession.SignIn;
         ask(outcome =>

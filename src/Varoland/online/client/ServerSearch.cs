@@ -37,6 +37,8 @@ sealed class ServerSearch
 
         public bool IsSilent { get; set; }
 
+        public bool HasOtherKeys { get; set; }
+
         /// <summary>What the player doesn't know yet.</summary>
         public string? News { get; set; }
     }
@@ -93,6 +95,18 @@ sealed class ServerSearch
         if (Current.News is { } news)
             UIBanner.TellOfServer(news);
         Current.News = null;
+    }
+
+    /// <summary>Whoever runs the server has packed games of their own, and it refuses each request of this one.</summary>
+    public static bool HasOtherKeys => Current.HasOtherKeys;
+
+    public static void TellOfOtherKeys()
+    {
+        if (HasOtherKeys)
+            return;
+        (Current.HasOtherKeys, Current.News) = (true, "strange");
+        if (TheGame.Market is { IsLoaded: true })
+            Tell();
     }
 
     /// <summary>The player can choose between the game's own server and the one where they were last.</summary>

@@ -69,6 +69,8 @@ public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOI
             request.AddHeader(HEADER_FIELD_KEY, key);
     }
 
+    protected override void OnStranger() => ServerSearch.TellOfOtherKeys();
+
     protected static bool IsSuccess(ResponseCode code) => code is ResponseCode.SUCCESS or ResponseCode.NOT_MODIFIED;
 
     /// <summary>Says in the log how it went; true for a success.</summary>

@@ -79,6 +79,8 @@ public abstract partial class WebService
     public const string CONTENT_TYPE_APPLICATION_JSON = "application/json";
     public const string CONTENT_TYPE_MULTI_PART_FORM_DATA = "multipart/form-data";
 
+    const int UNKNOWN_SIGNATURE = 401;
+
     public delegate void OnResponseListener(ResponseCode code, HttpRequest request, WebAnswer? response, int lastModDate);
 
     readonly string name = "";
@@ -144,6 +146,9 @@ public abstract partial class WebService
     /// <summary>Adds what tells the service whose request it is.</summary>
     protected virtual void Introduce(HttpRequest request) { }
 
+    /// <summary>The service doesn't know the game's signature.</summary>
+    protected virtual void OnStranger() { }
+
     /// <summary>Tells the listener once what an answer means. The stamp is that of the copy which the client keeps, or 0.</summary>
     public void HandleResponse(HttpRequest request, WebAnswer? response, OnResponseListener onResponseListener, int lastModDate = 0)
     {
@@ -163,6 +168,8 @@ public abstract partial class WebService
         }
         else
             Log($"Web Error: {response.Reason} ({response.Status})");
+        if (response.Status == UNKNOWN_SIGNATURE)
+            OnStranger();
         var code = response.Status switch
         {
             200 => ResponseCode.SUCCESS,
