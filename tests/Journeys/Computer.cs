@@ -120,7 +120,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         protected override void AppQuitting() => watch();
     }
 
-    static GameState Saved
+    public static GameState Saved
     {
         get
         {
@@ -224,7 +224,11 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         household.GoOnWith(Purchases, games);
     }
 
-    bool HasNews => household.Server.Waiting > 0 || TheDialogs.IsDialogShown() || TheDialogs.HasPendingDialogs;
+    bool HasNews =>
+        household.Server.Waiting > 0
+        || TheDialogs.IsDialogShown()
+        || TheDialogs.HasPendingDialogs
+        || TheGame.Market is { Observer.SavedGames.IsWaiting: true };
 
     /// <summary>The same until something is so.</summary>
     public void Await(Func<bool> isSo)
@@ -278,6 +282,13 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         int money = CashManager.GetShown(Currency.MONEY);
         if (Host.Hand.Sees(QUESTION))
             Choose();
+        else if (Host.Hand.Sees("kept in this folder"))
+            Host.Hand.Click("YesButton");
+        else if (Host.Hand.Sees("Play on here"))
+        {
+            Note("is told of a later version");
+            Host.Hand.Click("Play on here");
+        }
         else if (TheUI!.Find<UIDialogDailyReward>() is { IsActive: true } days)
             Take(days);
         else

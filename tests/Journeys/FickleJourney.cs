@@ -361,9 +361,13 @@ public sealed class FickleJourney : IAsyncLifetime
         PlayElsewhere();
         var elsewhere = SavedOn();
         TheGame.SetAutoSaveInterval(10);
+        host.Hear(() => host.Hand.Sees("Play on here"));
+        host.Hand.Wait(0.5);
+        host.Keep("fickle-7-newer");
+        host.Hand.Click("Play on here");
         host.Hear(() => host.Log.Lines.Count(static l => l.Text.Contains(">= 99.0")) > 2);
         host.Hand.Wait(2);
-        Assert.Equal((elsewhere, false), (SavedOn(), host.Hand.Sees("Two games found")));
+        Assert.Equal((elsewhere, false), (SavedOn(), TheDialogs.IsDialogShown()));
     }
 
     [Fact]

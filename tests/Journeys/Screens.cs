@@ -125,6 +125,7 @@ static class Screens
                 ),
                 static _ => { }
             )!),
+        ("NewerGameDialog", static () => TheDialogs.CreateNewerGameDialog(static () => { })!),
         ("ChangeGoodsDialog", static () => TheDialogs.CreateChangeGoodsDialog()!),
         ("ChangeGoodsMissing", static () => TheDialogs.CreateChangeGoodsDialog(wanted: new(Currency.VARO_POINTS, 900_000))!),
         .. new[] { Currency.MONEY, Currency.VARO_POINTS, Currency.GLAS, Currency.PACKAGES_BACKERY_1 }.Select(static c =>

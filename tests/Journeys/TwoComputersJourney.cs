@@ -210,6 +210,65 @@ public sealed class TwoComputersJourney : IDisposable
         household.AssertThat(household.AtServer.Shelves.Count == 2, "The laptop's last evening is gone");
     }
 
+    /// <summary>The desktop hasn't been updated yet.</summary>
+    [Fact]
+    public void AGameOfALaterVersionWaitsForTheUpdate()
+    {
+        household.IsCalm = false;
+        Play(Laptop);
+        var copy = household.AtServer;
+        household.Server.Is = FickleServer.Mood.Ahead;
+        Play(Desktop);
+        Assert.Single(household.Notes, static n => n.Contains("told of a later version"));
+        Assert.Equal(copy.Number, household.AtServer.Number);
+
+        // Whoever signs out finds what was played here in a folder of its own.
+        Desktop.Open();
+        Desktop.Settle();
+        var bought = Desktop.Purchases;
+        household.SignOut(Desktop);
+        Assert.Equal(copy.Number, household.AtServer.Number);
+        Desktop.Quit();
+        using (var kept = new Host(new() { DataFolder = SaveUtils.FindPlaceBeside(Desktop.Folder)[..^1] }))
+            Assert.Equal(bought, Computer.Saved.Shelves);
+    }
+
+    /// <summary>The network comes back some seconds after the computer.</summary>
+    [Fact]
+    public void NothingComesIntoAnOldGameWhileNobodyKnowsOfTheOther()
+    {
+        household.BeginDay();
+        Laptop.Open();
+        Laptop.Settle();
+        household.Buy(Laptop);
+        Laptop.LookAway();
+        Play(Desktop);
+        household.BeginDay();
+        household.Server.Is = FickleServer.Mood.Refusing;
+        Laptop.LookBack();
+        Laptop.Host.Hand.Wait(5);
+        household.Server.Is = FickleServer.Mood.Honest;
+        Laptop.Settle();
+        household.AssertWhole(Laptop);
+        Laptop.Quit();
+        AssertOneGame();
+    }
+
+    [Fact]
+    public void WhoeverSignsOutIsAskedOnce()
+    {
+        household.IsCalm = false;
+        household.BeginDay();
+        Desktop.Open();
+        Desktop.Settle();
+        Play(Laptop, isLong: true);
+        household.Buy(Desktop);
+        household.SignOut(Desktop);
+        household.AssertThat(Desktop.Questions == 1, $"{Desktop.Questions} questions");
+        household.SignIn(Desktop);
+        Assert.Equal(household.AtServer.Shelves, Desktop.Purchases);
+    }
+
     /// <summary>The account has a player by the time at which somebody says who they are.</summary>
     [Fact]
     public void ASignInThatIsFinishedLaterReplacesNoGame()

@@ -73,6 +73,24 @@ public static partial class SaveUtils
                 Directory.Move(path, Path.Combine(to, Path.GetFileName(path)));
     }
 
+    /// <summary>Copies all saves, with their key, to a folder where nothing takes their place. False if the disk refused.</summary>
+    public static bool KeepFor(string place)
+    {
+        if (DataFolder is not { } folder)
+            return true;
+        try
+        {
+            foreach (string file in Directory.GetFiles(GetRootDirectory()).Concat(KeyFiles.Select(name => Path.Combine(folder, name))))
+                Engine.Files.Write(Path.Combine(place, Path.GetRelativePath(folder, file)), File.ReadAllBytes(file), secret: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Host.Current.Log.Warning($"Can't keep the saves in {place}: {e.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Copies all saves before others take their place: they may be the only ones there are.</summary>
     static void KeepBeside()
     {

@@ -138,6 +138,31 @@ public sealed partial class DialogManager
             SoundTag.FX_UI_OPEN
         );
 
+    /// <summary>
+    /// Only a later version can go on with what was played elsewhere. Whoever doesn't close the game to update it goes on with the one on this
+    /// machine.
+    /// </summary>
+    public UIDialogDual? CreateNewerGameDialog(Action goOn)
+    {
+        var question = CreateDualDialog(
+            LanguageManager.GetString("dialog_newer_game_title"),
+            LanguageManager.GetString("dialog_newer_game_message"),
+            UIDialogDual.MODE_DUAL,
+            iconResId: "Textures/UI/ui_icon_dialog_exclamation",
+            listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE)
+                    Host.Quit();
+                else
+                    goOn();
+            },
+            cancelable: false,
+            usePassiveMode: true
+        );
+        question?.NameAnswers("dialog_newer_game_button_close", "dialog_newer_game_button_play");
+        return question;
+    }
+
     /// <summary>A list of countries; of all that the game supports when none are given.</summary>
     public UIDialogLanguageSelect? CreateLanguageSelectDialog(
         OnDialogClickListener? listener = null,

@@ -66,6 +66,13 @@ public partial class UIDialogDual : UIDialog
         }
     }
 
+    /// <summary>For answers that a sign can't give.</summary>
+    public void NameAnswers(string yes, string no)
+    {
+        Say(positive, yes, Kit.Green);
+        Say(negative, no, Kit.Sky);
+    }
+
     (IReadOnlyList<Quantity> Costs, Func<string, string> Say)? price;
 
     /// <summary>Yes costs something. The message names the first of the costs, which is red while they are too much.</summary>

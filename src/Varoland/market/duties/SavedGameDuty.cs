@@ -12,9 +12,20 @@ public sealed class SavedGameDuty : MarketDuty
     /// <summary>What can only begin when it is known which game goes on.</summary>
     readonly List<Action> waiting = [];
     int comparing;
-    Routine? asking;
+    object? question;
 
-    bool IsAsking => asking is { IsDone: false };
+    /// <summary>A computer that wakes up has no network for some seconds.</summary>
+    const float PATIENCE = 10;
+
+    const float PAUSE = 3;
+
+    /// <summary>Since when the server is asked in vain which game goes on, and when it is asked again.</summary>
+    (double Since, double Next)? unheard;
+
+    bool IsAsking => question != null;
+
+    /// <summary>Something waits for the server's word, or for the player's.</summary>
+    public bool IsWaiting => waiting.Count > 0;
 
     static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
 
@@ -51,21 +62,29 @@ public sealed class SavedGameDuty : MarketDuty
 
     /// <summary>
     /// Presents and money for the time away come into the game that goes on, so they wait while the server is asked for another one. If it
-    /// doesn't answer, this one goes on.
+    /// doesn't answer for a while, this one goes on.
     /// </summary>
     public void WhenDecided(Action then)
     {
-        if (comparing > 0 || IsAsking)
-            waiting.Add(then);
-        else
-            then();
+        waiting.Add(then);
+        LetGoOn();
     }
 
     void LetGoOn()
     {
+        if (comparing > 0 || IsAsking || (unheard is var (since, _) && Time.RealNow - since < PATIENCE))
+            return;
         var all = waiting.ToList();
         waiting.Clear();
         all.ForEach(static go => go());
+    }
+
+    protected override void EachFrame()
+    {
+        if (unheard is not var (_, next) || Time.RealNow < next || comparing > 0 || IsAsking)
+            return;
+        LetGoOn();
+        Compare(static () => TheInbox.LoadPost());
     }
 
     /// <summary>
@@ -88,10 +107,17 @@ public sealed class SavedGameDuty : MarketDuty
                 comparing--;
                 if (this.Alive() == null || IsAsking)
                     return;
+                unheard = verdict == Verdict.Unknown && Cloud.IsInDoubt ? (unheard?.Since ?? Time.RealNow, Time.RealNow + PAUSE) : null;
+                // Whoever signs out is asked there.
+                if (isLeaving && verdict != Verdict.GoOn)
+                    verdict = Verdict.Unknown;
                 switch (verdict)
                 {
                     case Verdict.Ask:
-                        asking = StartRoutine(AskWhichGame(other!));
+                        Ask(() => AskWhichGame(other!));
+                        return;
+                    case Verdict.TooNew when !Cloud.IsLeftBehind:
+                        Ask(static () => Cloud.AskToUpdate(static () => { }));
                         return;
                     case Verdict.Fetch:
                         Fetch(other!);
@@ -100,18 +126,33 @@ public sealed class SavedGameDuty : MarketDuty
                         goOn?.Invoke();
                         break;
                 }
-                // What a later version has saved can't go on here, and must not be lost.
-                if (comparing == 0)
-                    LetGoOn();
+                LetGoOn();
             }
         );
     }
 
-    IEnumerator<Wait> AskWhichGame(SaveGameMetaEntity other)
+    void Ask(Func<UIDialog?> open)
     {
-        while (!TheDialogs.IsGoodMoment(Patience.SHORT))
-            yield return Wait.Frame;
-        var dialog = TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
+        object mine = question = new();
+        StartRoutine(UntilAnswered());
+
+        IEnumerator<Wait> UntilAnswered()
+        {
+            while (!TheDialogs.IsGoodMoment(Patience.SHORT))
+                yield return Wait.Frame;
+            if (question != mine)
+                yield break;
+            var dialog = open();
+            while (dialog.Alive() is { IsActive: true })
+                yield return Wait.Frame;
+            if (question == mine)
+                question = null;
+            if (!Cloud.IsInDoubt || Cloud.IsLeftBehind)
+                LetGoOn();
+        }
+    }
+
+    UIDialogTwoGames? AskWhichGame(SaveGameMetaEntity other) => TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
         {
             if (!isThisOne)
             {
@@ -120,14 +161,9 @@ public sealed class SavedGameDuty : MarketDuty
             }
             Cloud.Replace(other);
             // Else this would wait for its own end.
-            asking = null;
+            question = null;
             Send();
         });
-        while (dialog.Alive() is { IsActive: true })
-            yield return Wait.Frame;
-        if (!Cloud.IsInDoubt)
-            LetGoOn();
-    }
 
     void Fetch(SaveGameMetaEntity other)
     {
@@ -160,9 +196,25 @@ public sealed class SavedGameDuty : MarketDuty
             Compare(static () => Cloud.CommitSaveGame());
     }
 
+    bool isLeaving;
+
+    /// <summary>The copy that the player wants to go on with in place of this game, if they were asked when they began to sign out.</summary>
+    long preferred;
+
+    /// <summary>Where this game is to be kept, as the server can't take it. The player knows.</summary>
+    string? place;
+
+    /// <summary>The player begins to sign out, and is asked nothing else meanwhile; or they stay, and what they have said counts no more.</summary>
+    public void SetLeaving(bool isLeaving)
+    {
+        (this.isLeaving, preferred, place) = (isLeaving, 0, null);
+        if (isLeaving)
+            question = null;
+    }
+
     /// <summary>
     /// The player signs out, and this may be the only copy of what they did. The listener hears whether the server holds the game that goes
-    /// on.
+    /// on, or the player knows what becomes of this one.
     /// </summary>
     public void Deliver(Action<bool> listener) =>
         TheGame.Save(isSaved =>
@@ -178,27 +230,45 @@ public sealed class SavedGameDuty : MarketDuty
                             case Verdict.GoOn:
                                 Cloud.CommitSaveGame(true, listener);
                                 break;
-                            case Verdict.Ask:
-                                AskBeforeLeaving(other!, listener);
+                            case Verdict.Ask when other!.Name != preferred:
+                                AskBeforeLeaving(other, listener);
+                                break;
+                            case Verdict.TooNew when place == null && Host.Options.DataFolder is { } folder:
+                                place = SaveUtils.FindPlaceBeside(folder);
+                                TellOfPlace(place, () => listener(true));
                                 break;
                             default:
-                                listener(verdict == Verdict.Fetch);
+                                listener(verdict != Verdict.Unknown);
                                 break;
                         }
                     }
                 );
         });
 
-    static void AskBeforeLeaving(SaveGameMetaEntity other, Action<bool> listener) => TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
+    void AskBeforeLeaving(SaveGameMetaEntity other, Action<bool> listener) => TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
         {
             if (isThisOne)
             {
                 Cloud.Replace(other);
                 Cloud.CommitSaveGame(true, listener);
+                return;
             }
-            else
-                listener(true);
+            preferred = other.Name;
+            listener(true);
         });
+
+    static void TellOfPlace(string place, Action then) =>
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_newer_game_title"),
+            LanguageManager.GetString("dialog_newer_game_sign_out_message", place),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: EXCLAMATION,
+            listener: (_, _) => then(),
+            cancelable: false
+        );
+
+    /// <summary>The last thing before another game comes. False if the disk refused.</summary>
+    public bool KeepBeside() => place == null || SaveUtils.KeepFor(place);
 
     // ---- files ----
 

@@ -23,6 +23,9 @@ static class AccountSession
         /// <summary>The same, as nobody has answered.</summary>
         Silent,
 
+        /// <summary>The same, as only a later version can read the account's game.</summary>
+        TooOld,
+
         SignedIn,
 
         /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
@@ -66,9 +69,10 @@ static class AccountSession
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
         {
             // Back up before anything is replaced.
-            if (meta == null || !Cloud.CreateBackup())
+            bool canRead = meta is not { HasData: true } || CloudSaveManager.CanRead(meta);
+            if (meta == null || !canRead || !Cloud.CreateBackup())
             {
-                done(Outcome.Failed);
+                done(canRead ? Outcome.Failed : Outcome.TooOld);
                 return;
             }
             if (!meta.HasData)
@@ -110,31 +114,52 @@ static class AccountSession
     }
 
     /// <summary>The account stays if the game couldn't be sent, or if the player thinks better of it in the browser.</summary>
-    public static void SignOut(Action<Outcome> done) => Deliver(done, () => ThePlayer.SignOut(
+    public static void SignOut(Action<Outcome> done)
+    {
+        SavedGames.SetLeaving(true);
+        Deliver(() =>
+            ThePlayer.SignOut(
                 (_, _) =>
                 {
                     if (ThePlayer.HasLeftBrowser)
-                        done(Outcome.Canceled);
+                        Stay(Outcome.Canceled);
                     // The page may have been open for long, and the player may have played on.
                     else
-                        Deliver(done, () =>
-                        {
-                            ThePlayer.ForgetAccount();
-                            ThePlayer.ClearPlayer();
-                            done(Outcome.Restored);
-                            Cloud.RestoreBackup();
-                        });
+                        Deliver(Leave);
                 }
-            ));
+            )
+        );
 
-    static void Deliver(Action<Outcome> done, Action then) =>
-        TheGame.Market!.Observer.SavedGames.Deliver(isDelivered =>
+        void Deliver(Action then) =>
+            SavedGames.Deliver(isDelivered =>
+            {
+                if (isDelivered)
+                    then();
+                else
+                    Stay(Outcome.Failed);
+            });
+
+        void Stay(Outcome why)
         {
-            if (isDelivered)
-                then();
-            else
-                done(Outcome.Failed);
-        });
+            SavedGames.SetLeaving(false);
+            done(why);
+        }
+
+        void Leave()
+        {
+            if (!SavedGames.KeepBeside())
+            {
+                Stay(Outcome.Failed);
+                return;
+            }
+            ThePlayer.ForgetAccount();
+            ThePlayer.ClearPlayer();
+            done(Outcome.Restored);
+            Cloud.RestoreBackup();
+        }
+    }
+
+    static SavedGameDuty SavedGames => TheGame.Market!.Observer.SavedGames;
 
     /// <summary>
     /// On the game's own server: lets another player of this computer go on with a market of their own. The current one is kept until its

@@ -148,6 +148,8 @@ public sealed partial class UIAccount : Component
                 Left.Tell();
             if (outcome == AccountSession.Outcome.Failed)
                 Fail("dialog_sign_in_error_messag");
+            if (outcome == AccountSession.Outcome.TooOld)
+                Fail("dialog_newer_game_sign_in_message", "dialog_newer_game_title");
             if (outcome == AccountSession.Outcome.WrongClock)
                 Fail("dialog_clock_message");
             if (outcome == AccountSession.Outcome.Silent)

@@ -69,14 +69,26 @@ public sealed partial class CloudSaveManager
             {
                 if (!isWaiting)
                     return;
-                // Where both have been played, the player is asked in the market.
-                if (verdict != Verdict.Fetch)
+                switch (verdict)
                 {
-                    GoOn();
-                    return;
+                    case Verdict.Fetch:
+                        isWaiting = false;
+                        TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other!, _ => Delay(0, then));
+                        break;
+                    case Verdict.TooNew:
+                        isWaiting = false;
+                        Scenes.HideLoader(0);
+                        AskToUpdate(() =>
+                        {
+                            Scenes.ShowLoader();
+                            then();
+                        });
+                        break;
+                    default:
+                        // Where both have been played, the player is asked in the market.
+                        GoOn();
+                        break;
                 }
-                isWaiting = false;
-                TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other!, _ => Delay(0, then));
             }
         );
 
@@ -87,4 +99,15 @@ public sealed partial class CloudSaveManager
             isWaiting = false;
         }
     }
+
+    /// <summary>The player goes on here, though only a later version can go on with what was played elsewhere.</summary>
+    public bool IsLeftBehind { get; private set; }
+
+    /// <summary>Asked once until the game is started anew.</summary>
+    public UIDialogDual? AskToUpdate(Action goOn) =>
+        TheDialogs.CreateNewerGameDialog(() =>
+        {
+            IsLeftBehind = true;
+            goOn();
+        });
 }
