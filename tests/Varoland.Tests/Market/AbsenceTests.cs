@@ -40,7 +40,11 @@ public sealed class AbsenceTests : OpenMarket
     [Fact]
     public void TimePlayedIsNoAbsence()
     {
-        now = now.AddHours(5);
+        for (int i = 0; i < 60; i++)
+        {
+            now = now.AddMinutes(5);
+            host.Run(0.1);
+        }
         int before = CashManager.GetValue(Currency.MONEY);
         Assert.True(TheGame.SaveMarket(market, 0, null));
         Open();
