@@ -244,7 +244,11 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     bool Live()
     {
         // The game's time waits for server and disk, however busy this machine is.
-        while (Host.Web.Pending > household.Server.Waiting || Host.Storage.IsBusy)
+        while (
+            Host.Web.Pending > household.Server.Waiting
+            || Host.Storage.IsBusy
+            || (household.Server.Waiting == 0 && !Host.State<ServerSearch.Course>().Asking.IsCompleted)
+        )
             Rest();
         Host.Frame(FRAME);
         LosePatience();

@@ -28,6 +28,7 @@ sealed class ServerSearch
         asking = Ask(given);
         askingLatest = Ask(latest == given ? null : latest);
         checking = Check();
+        Current.Asking = Answers;
     }
 
     internal sealed class Course
@@ -38,6 +39,9 @@ sealed class ServerSearch
         public bool IsSilent { get; set; }
 
         public bool HasOtherKeys { get; set; }
+
+        /// <summary>Ends when all servers have answered, or none will.</summary>
+        public Task Asking { get; set; } = Task.CompletedTask;
 
         /// <summary>What the player doesn't know yet.</summary>
         public string? News { get; set; }
