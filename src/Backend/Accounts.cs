@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Identity;
 
 namespace Backend;
@@ -24,7 +25,7 @@ static class Accounts
     public static async Task<(string? Account, string Fault)> Enter(HttpContext caller, Database data)
     {
         var form = await caller.Request.ReadFields();
-        string name = Players.Folded(form["name"].ToString().Trim().Normalize()),
+        string name = Folded(form["name"].ToString()),
             password = form["password"].ToString();
         bool isNew = form.ContainsKey("new"),
             isFromHere = caller.Site().IsFromHere(caller.Connection);
@@ -57,6 +58,21 @@ static class Accounts
             new(data.Write($"insert or ignore into accounts (id, name, password) values ({account}, {name}, {chosen})"))
         );
         return made > 0 ? (account, "") : (null, TAKEN);
+    }
+
+    static string Folded(string name) => Players.Folded(name.Trim().Normalize());
+
+    /// <summary>Chooses a new password for an account, and lets all its games sign in again. Nothing if there is none of this name.</summary>
+    public static string? Renew(Database data, string name)
+    {
+        // Without letters that look like others.
+        string password = RandomNumberGenerator.GetString("abcdefghijkmnpqrstuvwxyz23456789", 3 * SHORTEST_PASSWORD / 2),
+            chosen = Hasher.HashPassword("", password);
+        var found = data.Read($"update accounts set password = {chosen} where name = {Folded(name)} returning id", static row =>
+            row.GetString(0)
+        );
+        found.ForEach(account => Keys.EndAll(data, account));
+        return found.Count > 0 ? password : null;
     }
 
     static string? WithoutPassword(Database data, string name) =>

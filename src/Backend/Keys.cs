@@ -101,6 +101,8 @@ static class Keys
 
     public static int End(Database data, string session) => data.Write($"delete from keys where session = {Sum(session)}");
 
+    public static void EndAll(Database data, string account) => data.Write($"delete from keys where owner = {OwnerOf(account)}");
+
     static int Give(Database data, string owner, string sum, string session = "") =>
         data.Write($"insert or replace into keys (owner, sum, session) values ({owner}, {sum}, {session})");
 

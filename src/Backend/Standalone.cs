@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Backend;
 
@@ -14,6 +15,9 @@ public static class Standalone
         [FILE [PORT]]         keep everything in this file, and listen at this port of this machine
           --address URL       be there for other computers, too: http://192.168.1.5:5080 in a home network,
                               https://game.example.org behind a proxy that speaks TLS and passes on to the port
+        --new-password NAME [FILE]
+                              give a player who can't sign in any more, or isn't the only one who can, a new password;
+                              the server may go on meanwhile
         """;
 
     /// <summary>Until somebody ends it.</summary>
@@ -31,12 +35,21 @@ public static class Standalone
                 return Refuse("--address needs what others write to reach this server, like http://192.168.1.5:5080");
             args.RemoveRange(at, 2);
         }
+        string? forgetful = null;
+        at = args.IndexOf("--new-password");
+        if (at >= 0 && at + 1 < args.Count)
+        {
+            forgetful = args[at + 1];
+            args.RemoveRange(at, 2);
+        }
         int port = GameServer.PORT;
         if (args.Count > 2 || args.Exists(static a => a.StartsWith('-')) || args is [_, var number] && !IsPort(number, out port))
             return Refuse(TEXT);
         string file = args is [var named, ..] ? named : UsualFile;
         try
         {
+            if (forgetful != null)
+                return await GiveNewPassword(file, forgetful);
             await using var server = await GameServer.Start(port, file, address: address);
             await server.OpenFile();
             Console.WriteLine($"The game server listens. Games reach it with --server {server.Address.GetLeftPart(UriPartial.Authority)}");
@@ -60,6 +73,17 @@ public static class Standalone
         {
             return Fail(e.Message);
         }
+    }
+
+    static async Task<int> GiveNewPassword(string file, string name)
+    {
+        if (!File.Exists(file))
+            return Fail($"There is no {Path.GetFullPath(file)}");
+        using var data = new Database(file, TimeProvider.System, NullLogger.Instance);
+        if (await data.InTurn<string?>(() => new(Accounts.Renew(data, name))) is not { } password)
+            return Fail($"Nobody signs in as {name}");
+        Console.WriteLine($"{name} signs in with this password from now on, on all computers: {password}");
+        return 0;
     }
 
     /// <summary>It is one of this computer's own, or a name for one.</summary>

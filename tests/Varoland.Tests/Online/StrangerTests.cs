@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Text.Json;
 using Microsoft.AspNetCore.Routing;
@@ -255,6 +256,38 @@ public sealed class StrangerTests : ServerCalls
         // That keeps nobody out who is somewhere else.
         From = "10.0.0.9";
         Assert.NotNull(await SignIn(server, "Anna", PASSWORD));
+    }
+
+    /// <summary>A classmate once saw what Anna typed.</summary>
+    [Fact]
+    public async Task WhoeverServesGivesAnAccountANewPassword()
+    {
+        await using var open = await Open(Database);
+        server = open.Address;
+        await Arrive("Ben");
+        await Arrive("Anna");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3]));
+        Assert.Equal((1, ""), await Serve("--new-password", "Nobody", Database));
+        var (result, told) = await Serve("--new-password", "anna", Database);
+        Assert.Equal(0, result);
+        Assert.Equal(HttpStatusCode.Forbidden, (await Try("Anna", "GET", "savegame?userId=[Anna]", null)).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await Try("Ben", "GET", "notifications?userId=[Ben]", null)).StatusCode);
+        Assert.Null(await SignIn(server, "Anna", PASSWORD));
+        Key = NewKey();
+        Assert.Equal(names["Anna's account"], (await SignIn(server, "Anna", told.Split(' ')[^1].Trim()))!.Value.Account);
+        Assert.Equal([1, 2, 3], await Download(server, names["Anna"]));
+
+        static async Task<(int, string)> Serve(params string[] args)
+        {
+            var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Backend.dll"), .. args])
+            {
+                RedirectStandardOutput = true,
+            };
+            using var process = Process.Start(start)!;
+            string told = await process.StandardOutput.ReadToEndAsync();
+            await process.WaitForExitAsync();
+            return (process.ExitCode, told);
+        }
     }
 
     [Theory]
