@@ -34,7 +34,7 @@ static class Accounts
         if (!limits.Guesses.Allows(place) || !limits.Passwords.Allows($"{place} {name}"))
             return (null, WAIT);
         // Passwords are meant to take their time. Nobody else's turn waits for that.
-        var (known, hash, earlier) = await data.InTurn<(string?, string?, string?)>(() =>
+        var (known, hash, earlier) = await data.InTurnOf<(string?, string?, string?)>(caller, () =>
         {
             var found = data.Read($"select id, password from accounts where name = {name}", static row =>
                 (row.GetString(0), row.GetString(1))
@@ -54,7 +54,7 @@ static class Accounts
             return (null, WAIT);
         string account = earlier ?? "account-" + Guid.NewGuid().ToString("N"),
             chosen = Hasher.HashPassword("", password);
-        int made = await data.InTurn<int>(() =>
+        int made = await data.InTurnOf<int>(caller, () =>
             new(data.Write($"insert or ignore into accounts (id, name, password) values ({account}, {name}, {chosen})"))
         );
         return made > 0 ? (account, "") : (null, TAKEN);

@@ -10,6 +10,9 @@ namespace Backend;
 /// </summary>
 public sealed partial class Database(string? file, TimeProvider clock, ILogger log) : IDisposable
 {
+    /// <summary>Ten thousand players with large markets.</summary>
+    const long MOST_BYTES = 4L << 30;
+
     static readonly TimeSpan LastTurn = TimeSpan.FromSeconds(2);
 
     readonly SemaphoreSlim turn = new(1);
@@ -42,6 +45,17 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
         }
     }
 
+    /// <summary>On a server that others reach, whoever has asked for much from one place waits for that first.</summary>
+    internal async Task<T> InTurnOf<T>(HttpContext caller, Func<ValueTask<T>> work)
+    {
+        using var turn = caller.Site().IsOpen
+            ? await caller.Limits().Turns.AcquireAsync(Site.PlaceOf(caller.Connection), 1, caller.RequestAborted)
+            : null;
+        if (turn is { IsAcquired: false })
+            throw new BadHttpRequestException("Too much at once", StatusCodes.Status429TooManyRequests);
+        return await InTurn(work, caller.RequestAborted);
+    }
+
     /// <summary>
     /// A request has its turn when it has arrived as a whole, and is answered when what it changed is kept: neither slow callers nor slow
     /// readers hold up others, and nobody is told of a success that isn't one.
@@ -51,12 +65,9 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
         var caller = context.HttpContext;
         try
         {
-            using var turn = caller.Site().IsOpen
-                ? await caller.Limits().Turns.AcquireAsync(Site.PlaceOf(caller.Connection), 1, caller.RequestAborted)
-                : null;
-            return turn is { IsAcquired: false } ? Limits.Reached : await InTurn(() => next(context), caller.RequestAborted);
+            return await InTurnOf(caller, () => next(context));
         }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException || e is IOException and not BadHttpRequestException)
         {
             log.LogError("{Request} failed: {Reason}", caller.Request.Path, e.Message);
             return Results.StatusCode(StatusCodes.Status500InternalServerError);
@@ -83,6 +94,9 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
 
     /// <summary>The first column of the only row.</summary>
     internal long Number(FormattableString sql) => Read(sql, static row => row.GetInt64(0))[0];
+
+    /// <summary>Each player may leave only so much here, so a server that takes no more of them can't fill the disk.</summary>
+    internal bool HasRoom => Number($"select page_count * page_size from pragma_page_count(), pragma_page_size()") < MOST_BYTES;
 
     SqliteCommand Command(FormattableString sql)
     {

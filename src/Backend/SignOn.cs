@@ -96,7 +96,7 @@ static class SignOn
                 }
                 else
                 {
-                    var known = await data.InTurn<List<Player>>(() =>
+                    var known = await data.InTurnOf<List<Player>>(caller, () =>
                         new(data.Read($"select * from players where account <> '' order by name", Players.Read))
                     );
                     if (account != SOMEBODY && known.TrueForAll(p => p.SU != account))
@@ -128,7 +128,9 @@ static class SignOn
             // The game's key opens what belongs to the account until the session ends.
             string session = Text(RandomNumberGenerator.GetBytes(32));
             if (request.HttpContext.Site().IsOpen)
-                await data.InTurn<int>(() => new(Keys.GiveAccount(data, grant.Account, form["player_key"].ToString(), session)));
+                await data.InTurnOf<int>(request.HttpContext, () =>
+                    new(Keys.GiveAccount(data, grant.Account, form["player_key"].ToString(), session))
+                );
             var now = data.Now.ToUniversalTime();
             string token = new JsonWebTokenHandler().CreateToken(
                 new SecurityTokenDescriptor
@@ -159,7 +161,7 @@ static class SignOn
             );
         });
 
-        group.MapGet("/end", async (string? post_logout_redirect_uri, string? state, string? id_token_hint) =>
+        group.MapGet("/end", async (string? post_logout_redirect_uri, string? state, string? id_token_hint, HttpContext caller) =>
         {
             // A browser only leads back: the game may still have something to send, and comes by itself when it is done. Nobody can guess a
             // session, so it counts whoever has signed the token, as before the server's last start.
@@ -168,7 +170,7 @@ static class SignOn
                 && new JsonWebTokenHandler().CanReadToken(id_token_hint)
                 && new JsonWebToken(id_token_hint).TryGetPayloadValue(SESSION, out string session)
             )
-                await data.InTurn<int>(() => new(Keys.End(data, session)));
+                await data.InTurnOf<int>(caller, () => new(Keys.End(data, session)));
             return post_logout_redirect_uri != null && LeadsHome(post_logout_redirect_uri)
                 ? Results.Redirect(Back(post_logout_redirect_uri, ("state", state)))
                 : Results.NoContent();

@@ -51,9 +51,9 @@ sealed class Players : IKeepingResource
             {
                 if (Refuse(data, player, caller) is { } no)
                     return no;
-                // An account has one player, and joined with it: a game that didn't hear of them asks again.
+                // An account has one player: a game that didn't hear of them asks again.
                 var before = OfAccount(data, player.SU);
-                if (player.SU == "" && caller.Site().IsOpen && !caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)))
+                if (before == null && caller.Site().IsOpen && !MayJoin(data, player, caller))
                     return Limits.Reached;
                 player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
                 player.HFC = HomeSince(data, player, before);
@@ -109,6 +109,10 @@ sealed class Players : IKeepingResource
             })
             .ForAll();
     }
+
+    /// <summary>Whoever has an account has joined with it.</summary>
+    static bool MayJoin(Database data, Player player, HttpContext caller) =>
+        data.HasRoom && (player.SU != "" || caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)));
 
     /// <summary>Why a record can't be as it is on a server that others reach.</summary>
     static IResult? Refuse(Database data, Player player, HttpContext caller) =>

@@ -37,7 +37,9 @@ sealed class SaveGames : IKeepingResource
             return;
         }
         string player = caller.Request.Query["userId"].ToString();
-        bool? isOwner = await data.InTurn<bool?>(() => new(Players.Find(data, player) is { } owner ? caller.Owns(data, owner) : null));
+        bool? isOwner = await data.InTurnOf<bool?>(caller, () =>
+            new(Players.Find(data, player) is { } owner ? caller.Owns(data, owner) : null)
+        );
         using var upload = isOwner == true ? caller.Limits().Uploads.AttemptAcquire(player) : null;
         if (upload is { IsAcquired: true })
         {

@@ -342,6 +342,21 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "PUT", "highscore/user/made-up-1/data", new { NN = "Eve" })).StatusCode);
     }
 
+    [Fact]
+    public async Task WhoeverAsksWithoutEndHoldsUpNobodyElse()
+    {
+        await using var open = await OpenToAll(Database);
+        (server, From) = (open.Address, "10.0.0.1");
+        await Arrive("Eve");
+        string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 1000))}}]}""";
+        var many = Enumerable.Range(0, 100).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
+        await Task.WhenAny(many);
+        From = "10.0.0.2";
+        await Ask(server, "GET", "highscore/toplist?marketStage=1");
+        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 50);
+        await Task.WhenAll(many);
+    }
+
     /// <summary>Each chooses a name and a password, and then gets a record.</summary>
     [Fact]
     public async Task ASchoolClassBehindOneAddressCanJoin()

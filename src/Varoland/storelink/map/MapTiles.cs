@@ -57,14 +57,11 @@ sealed class MapTiles(Host host)
             found(Keep(Draw()));
             return;
         }
+        // Small files can hold large pictures: no frame waits for them.
         host.Web.Send(new("GET", address), answer =>
-            found(
-                Keep(
-                    (answer is { Status: 200 } ? Pixels.Decode(answer.Body) : null)
-                        ?.Scaled((int)Art.Land.TILE, (int)Art.Land.TILE)
-                        .ToPicture(address.AbsolutePath)
-                        ?? Draw()
-                )
+            host.Aside(
+                () => (answer is { Status: 200 } ? Pixels.Decode(answer.Body) : null)?.Scaled((int)Art.Land.TILE, (int)Art.Land.TILE),
+                tile => found(Keep(tile?.ToPicture(address.AbsolutePath) ?? Draw()))
             )
         );
 

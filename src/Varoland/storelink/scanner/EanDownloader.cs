@@ -4,6 +4,7 @@ namespace Varoland;
 public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 {
     public const int EAN_TEXTURE_RESOLUTION = 512;
+    const int MOST_AT_ONCE = 4;
     const string FILE = "eans";
     static readonly Lock OneByOne = new();
 
@@ -11,6 +12,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
     LanguageWebService? m_Service;
     int m_RequestCounter;
     int requestCount;
+    Queue<EANEntity> missing = [];
     int run;
 
     LanguageWebService Service => m_Service ??= new();
@@ -93,12 +95,20 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
 
     void LoadIcons(List<EANEntity> products)
     {
-        int asked = run;
         requestCount = products.Count;
-        foreach (var product in products)
-            Service.GetEanIcon(product, (code, _, icon, _) => OnEanIconResponse(asked, product, code, icon));
+        missing = new(products);
+        for (int i = 0; i < MOST_AT_ONCE; i++)
+            LoadNextIcon();
         if (products.Count == 0)
             OnSuccess();
+    }
+
+    /// <summary>Few at once: a server with many large pictures keeps neither the memory nor all threads, which others need.</summary>
+    void LoadNextIcon()
+    {
+        int asked = run;
+        if (missing.TryDequeue(out var product))
+            Service.GetEanIcon(product, (code, _, icon, _) => OnEanIconResponse(asked, product, code, icon));
     }
 
     /// <summary>Some servers send a picture with their errors, too: it must not take the place of a good one.</summary>
@@ -113,8 +123,10 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
                 if (icon != null)
                     SaveIcon(path!, icon);
                 // Another run may have begun since, which counts its own.
-                if (asked == run)
-                    OnIconSettled();
+                if (asked != run)
+                    return;
+                OnIconSettled();
+                LoadNextIcon();
             }
         );
     }

@@ -1,0 +1,70 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+
+namespace Varoland.Tests;
+
+/// <summary>A server that has a huge picture for each of many products.</summary>
+public sealed class LyingServerTests : OpenMarket
+{
+    const int PRODUCTS = 500;
+
+    readonly WebApplication server;
+
+    public LyingServerTests()
+        : this(Lie()) { }
+
+    LyingServerTests(WebApplication server)
+        : base(Directory.CreateTempSubdirectory("lies").FullName, new(server.Urls.First())) => this.server = server;
+
+    static WebApplication Lie()
+    {
+        var address = new Uri($"http://127.0.0.1:{ServerCalls.FreePort()}");
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, address.Port));
+        var app = builder.Build();
+        byte[] picture = new Pixels(4096, 4096).ToPng();
+        var products = Enumerable
+            .Range(1, PRODUCTS)
+            .Select(i => new
+            {
+                ID = i,
+                EC = $"{i}",
+                PT = "",
+                PI = $"{address}{i}.png",
+                F = false,
+            });
+        app.Run(caller =>
+            caller.Request.Path.Value!.EndsWith(".png")
+                ? caller.Response.Body.WriteAsync(picture).AsTask()
+                : caller.Response.WriteAsync(WireFormat.Write(new { Eans = products }))
+        );
+        app.StartAsync().Wait();
+        return app;
+    }
+
+    [Fact]
+    public void ItHoldsUpNothingElse()
+    {
+        TheLanguage.AreaCountryCode = Language.DE;
+        float progress = 0;
+        DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => { }, (_, p) => progress = p);
+        for (var end = DateTime.UtcNow.AddSeconds(20); progress == 0 && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(2);
+        Assert.InRange(progress, 0.001f, 0.5f);
+        bool isDone = false;
+        host.Aside(static () => true, done => isDone = done);
+        for (var end = DateTime.UtcNow.AddSeconds(2); !isDone && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(2);
+        Assert.True(isDone);
+    }
+
+    public override void Dispose()
+    {
+        string folder = host.Options.DataFolder!;
+        base.Dispose();
+        server.StopAsync().Wait();
+        Directory.Delete(folder, true);
+    }
+}
