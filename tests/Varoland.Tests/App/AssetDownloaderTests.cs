@@ -80,6 +80,25 @@ public sealed class AssetDownloaderTests : EmptyScreen
         }
     }
 
+    /// <summary>Nor does a yes to counts that stay on the computer say anything about a service that is named later.</summary>
+    [Fact]
+    public void PlayersAreToldWhoGetsTheCounts()
+    {
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheLanguage.SetLanguage(Language.EN);
+        TheLanguage.AreaCountryCode = Language.EN;
+        Load();
+        Assert.True(host.Hand.Sees("The counts stay on this computer."));
+        host.Hand.Click("YesButton");
+        Assert.True(Load().Title.Active);
+
+        TrackingManager.GetInstance().Attribution = new() { AppToken = "0123456789ab", Endpoint = new("", "127.0.0.1:1", "", false) };
+        Load();
+        Assert.True(host.Hand.Sees("Varoland can tell us"));
+        host.Hand.Click("NoButton");
+        Assert.True(Load().Title.Active);
+    }
+
     [Theory]
     [InlineData(0.6f, "splash_4_3")]
     [InlineData(1.333f, "splash_4_3")]
@@ -136,9 +155,10 @@ public sealed class AssetDownloaderTests : EmptyScreen
         {
             using var run = new Host(new() { Server = new(address), DataFolder = folder });
             run.Enter();
-            TrackingManager.GetInstance().CanSend = agrees;
+            var tracking = TrackingManager.GetInstance();
+            (tracking.CanSend, tracking.Attribution) = (agrees, new() { AppToken = token });
             for (int i = 0; i < 2; i++)
-                TrackingManager.GetInstance().LogStart(new() { AppToken = token });
+                tracking.LogStart();
             int told = heard.Count + (agrees && token != "" ? 1 : 0);
             // The game hears the answer later than the server hears the game.
             for (int i = 0, rest = 50; i < 2000 && rest > 0; i++, Thread.Sleep(5))

@@ -19,6 +19,7 @@ public sealed class AssetDownloader : Component
 
     const string TEXTS_ACCEPTED = "DqGvrCdvn0";
     const string CONSENT_LANGUAGE = "Tracking_Language";
+    const string CONSENT_TO_SENDING = "Tracking_Sending";
     const int CONSENT_FONT_SIZE = 22;
 
     /// <summary>What has to be there before the first market is.</summary>
@@ -128,10 +129,21 @@ public sealed class AssetDownloader : Component
 
     // ---- what the player agrees to ----
 
-    /// <summary>Asked once; only a yes to words in another language, which may not have been understood, doesn't count.</summary>
+    /// <summary>
+    /// Asked once. A yes doesn't count to words in another language, which may not have been understood, nor to counts that stayed here
+    /// while now somebody gets them.
+    /// </summary>
     static bool IsConsentKnown =>
         TheOptions.GetBool(Option.TRACKING_NOTICED)
-        && (!TrackingManager.GetInstance().CanSend || TheOptions.GetString(CONSENT_LANGUAGE, SpokenLanguage) == SpokenLanguage);
+        && (
+            !Tracking.CanSend
+            || (
+                TheOptions.GetString(CONSENT_LANGUAGE, SpokenLanguage) == SpokenLanguage
+                && (!Tracking.HasListener || TheOptions.GetBool(CONSENT_TO_SENDING, !Endpoints.IsHome))
+            )
+        );
+
+    static TrackingManager Tracking => TrackingManager.GetInstance();
 
     static string SpokenLanguage => TheLanguage.Language.GetResourceCode()![..2];
 
@@ -142,15 +154,17 @@ public sealed class AssetDownloader : Component
             CheckLanguage();
             return;
         }
+        bool isSent = Tracking.HasListener;
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_tracking_permission_title"),
-            LanguageManager.GetString(Endpoints.IsHome ? KEY_CONSENT_HOME : KEY_CONSENT),
+            LanguageManager.GetString(isSent ? KEY_CONSENT : KEY_CONSENT_HOME),
             UIDialogDual.MODE_DUAL,
             listener: (_, id) =>
             {
                 TheOptions.SetBool(Option.TRACKING_NOTICED, true);
                 TheOptions.SetString(CONSENT_LANGUAGE, SpokenLanguage);
-                TrackingManager.GetInstance().CanSend = id == UIDialogDual.BUTTON_POSITIVE;
+                TheOptions.SetBool(CONSENT_TO_SENDING, isSent);
+                Tracking.CanSend = id == UIDialogDual.BUTTON_POSITIVE;
                 CheckLanguage();
             },
             maxFontSize: CONSENT_FONT_SIZE
@@ -160,7 +174,7 @@ public sealed class AssetDownloader : Component
     /// <summary>Two countries have a question of their own.</summary>
     public void CheckLanguage()
     {
-        TrackingManager.GetInstance().LogStart();
+        Tracking.LogStart();
         var (dialogs, language) = (TheDialogs, TheLanguage.Language);
         if (language == Language.RO && !TheOptions.GetBool(TEXTS_ACCEPTED))
             dialogs.CreateScrollTextDialog(KEY_IMPRESSUM, (_, _) =>

@@ -21,9 +21,12 @@ public sealed class AttributionWebService() : VaroWebService(ENDPOINT)
 
     public string AppToken { get; init; } = Endpoints.GetAppToken(ENDPOINT);
 
+    /// <summary>Somebody hears of starts.</summary>
+    public bool IsListening => AppToken != "" && !IsNowhere(GetUri(PATH));
+
     public void ReportStart()
     {
-        if (AppToken == "" || IsNowhere(GetUri(PATH)))
+        if (!IsListening)
             return;
         var start = new JsonStart { AppToken = AppToken, IsFirst = !TheOptions.GetBool(KEY_KNOWN) };
         // What nobody heard of is still the first.

@@ -25,6 +25,10 @@ public sealed class JsonReport
 public sealed class ReportWebService() : VaroWebService(ENDPOINT)
 {
     public const string ENDPOINT = "ANALYTICS";
+    const string PATH = "reports";
 
-    public void Send(JsonReport report) => Send("POST", "reports", null, WireFormat.Write(report), static (_, _, _, _) => { });
+    /// <summary>Somebody counts.</summary>
+    public bool IsListening => !IsNowhere(GetUri(PATH));
+
+    public void Send(JsonReport report) => Send("POST", PATH, null, WireFormat.Write(report), static (_, _, _, _) => { });
 }

@@ -18,11 +18,17 @@ public sealed class TrackingManager : Singleton<TrackingManager>
         set => TheOptions.SetBool(KEY_CAN_SEND, value);
     }
 
+    /// <summary>Hears of each start.</summary>
+    public AttributionWebService Attribution { get; set; } = new();
+
+    /// <summary>What the player agrees to leaves this computer.</summary>
+    public bool HasListener => service.IsListening || Attribution.IsListening;
+
     /// <summary>Once a run, as soon as it is known whether the player agrees.</summary>
-    public void LogStart(AttributionWebService? attribution = null)
+    public void LogStart()
     {
         if (!isStartKnown && CanSend)
-            (attribution ?? new()).ReportStart();
+            Attribution.ReportStart();
         isStartKnown = true;
     }
 
