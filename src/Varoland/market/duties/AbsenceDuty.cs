@@ -95,7 +95,13 @@ public sealed class AbsenceDuty : MarketDuty
             TheDialogs.WhenFree(Pay, Patience.LONG);
     }
 
-    void Pay() => GameManager.WithoutPlaying(() => ValidateEarnings());
+    void Pay()
+    {
+        GameManager.WithoutPlaying(() => ValidateEarnings());
+        // The game may have ended between the day's present and its quest.
+        if (!IsDestroyed && !Observer.DailyRewards.IsDue)
+            Observer.DailyRewards.TellOfQuest();
+    }
 
     /// <summary>Opens the market again as if the player had been away so long.</summary>
     public void LeaveFor(TimeSpan time)

@@ -115,7 +115,7 @@ public sealed class DailyRewardDuty : MarketDuty
         TellOfQuest();
     }
 
-    /// <summary>Shows the quest of the day, once. The game may have ended between the present and this.</summary>
+    /// <summary>Shows the quest of the day, once.</summary>
     public void TellOfQuest()
     {
         if (IsQuestNew)

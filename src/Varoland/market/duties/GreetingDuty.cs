@@ -70,7 +70,6 @@ public sealed partial class GreetingDuty : MarketDuty
         {
             ExplainOthers();
             PayForAbsence();
-            Delay(EARNINGS_DELAY, Observer.DailyRewards.TellOfQuest);
         }
     }
 
