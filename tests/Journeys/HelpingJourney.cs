@@ -75,6 +75,34 @@ public sealed class HelpingJourney
     }
 
     [Fact]
+    public void OnlyWhoeverWantsWhatThereIsCanBeHelped()
+    {
+        var host = Playing.Begin(2);
+        host.GrowTo(3);
+        var shelf = TheFloor.GetElements<Shelf>()[0];
+        shelf.FillUp(null, false);
+        host.Hand.Until(
+            () =>
+            {
+                if (ThePeople.Customers.Count < 3)
+                    ThePeople.Controller.SpawnCustomer(1, true);
+                return ThePeople.Customers.Exists(AssistanceDuty.CanHelp);
+            },
+            120,
+            "somebody who wants what is there"
+        );
+        Selector.GetInstance().ChangeSelection(ThePeople.Customers.Find(AssistanceDuty.CanHelp), 0, false);
+        host.Hand.Wait(0.5);
+        var menu = TheUI!.Find<UICustomerMenu>()!;
+        Assert.True(menu.HasShoppingAssistanceOption);
+        shelf.Amount = 0;
+        host.Hand.Wait(1.5);
+        Assert.False(menu.HasShoppingAssistanceOption);
+        host.Keep("helping-9-sold-out");
+        host.End();
+    }
+
+    [Fact]
     public void ItsLessonShowsSomebodyWhoCanBeHelped()
     {
         var host = Playing.Begin(3);

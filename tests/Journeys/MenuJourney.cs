@@ -199,6 +199,42 @@ public sealed class MenuJourney
         host.End();
     }
 
+    /// <summary>During an event nothing is celebrated, and the coin waits, too.</summary>
+    [Fact]
+    public void TheQuestOfTheDayIsReceivedWithItsCoin()
+    {
+        var host = Playing.Begin(6);
+        host.GrowTo(2);
+        host.SkipLessons();
+        host.CloseDialogs();
+        var quests = TheAchievables;
+        var daily = quests.DailyQuest!;
+        int coins = UISlotMachine.Coins;
+        var events = SpecialEventManager.GetInstance();
+        Assert.True(events.StartEvent(SpecialEventTag.CARNEVAL));
+        host.Hand.Wait(1);
+        host.Hand.Click("Start");
+        host.Hand.Wait(1);
+        Assert.True(events.IsRunning);
+        quests.Increment(daily.Tag, daily.Trigger, subTag: daily.SubTag);
+        host.Hand.Wait(8);
+        host.Hand.Click("Button0");
+        host.Hand.Wait(1);
+        host.Listen();
+        host.Keep("menu-6-quest-not-received");
+        Assert.Equal((coins, false), (UISlotMachine.Coins, host.Hand.Sees("Received")));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(1);
+        events.CancelEvent();
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 60, "the reward");
+        host.CloseDialogs();
+        host.Hand.Click("Button0");
+        host.Hand.Wait(1);
+        host.Keep("menu-6-quest-received");
+        Assert.Equal((coins + 1, true), (UISlotMachine.Coins, host.Hand.Sees("Received")));
+        host.End();
+    }
+
     [Fact]
     public void TheWayToAFinishedQuestIsMarkedUntilItsRewardIsTaken()
     {

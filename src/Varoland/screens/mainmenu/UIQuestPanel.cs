@@ -33,7 +33,7 @@ public sealed partial class UIQuestPanel : Component
         // First steps have no progress to show.
         bar.Active = !quest.IsTutorial;
         progress.FillAmount = quest.Progress;
-        remaining.Value = isDone ? "" : quest.GetMessageRemaining();
+        remaining.Value = quest.IsPending ? quest.GetMessageRemaining() : "";
         subtext.Key = isDone && isDaily ? "ui_main_menu_quests_got" : "ui_main_menu_quests_reward";
         done.Active = isDone;
         task.Alpha = isDaily && isDone ? FADED : 1;
