@@ -10,6 +10,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     const int FRAMES_PER_SECOND = 60;
     const double LEFT_ALONE_AFTER = 600;
 
+    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(5);
+
     /// <summary>Held open while a program plays in a folder: two of them would save over each other.</summary>
     const string LOCK_NAME = "playing";
 
@@ -114,14 +116,17 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             throw new NoFolderException(folder, e);
         }
-        try
-        {
-            return new(Path.Combine(folder, LOCK_NAME), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException e)
-        {
-            throw new PlayedElsewhereException(e);
-        }
+        for (long begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
+            try
+            {
+                return new(Path.Combine(folder, LOCK_NAME), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException e)
+            {
+                // One whose window has just gone may still have something to tell.
+                if (Stopwatch.GetElapsedTime(begun) > LastWords)
+                    throw new PlayedElsewhereException(e);
+            }
     }
 
     int Play(Switches switches)

@@ -43,7 +43,11 @@ public sealed class PasswordTests : OnlineHost
         Assert.Equal("Anna", ThePlayer.GetPlayerName());
         ThePlayer.CreatePlayer();
         Hear(() => ThePlayer.IsSignedIn);
-        Assert.True(PlayerManager.IsSignedInAt(Endpoints.Server!));
+        // The next start leads there by itself.
+        (var server, Endpoints.Server) = (Endpoints.Server, null);
+        host.State<ServerSearch.Course>().GoesOn = true;
+        ServerSearch.GoOn();
+        Assert.Equal(server, Endpoints.Server);
         string id = ThePlayer.GetPlayerId();
         Assert.True(Answer<bool>(done => ThePlayer.UpdatePlayer(done)));
 

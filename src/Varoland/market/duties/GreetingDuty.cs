@@ -84,7 +84,7 @@ public sealed partial class GreetingDuty : MarketDuty
     void AskForAccount(Action then)
     {
         hasAskedForAccount = true;
-        if (Endpoints.IsHome)
+        if (Endpoints.IsHome || ThePlayer.IsSignedIn)
             GoOn();
         else
             TheDialogs.CreateAccountDialog((_, _) => GoOn(), GoOn);

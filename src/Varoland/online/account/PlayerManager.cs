@@ -59,7 +59,11 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     public string GetPlayerSubId() => TheOptions.GetString(Option.PLAYER_SUB_ID) ?? DEFAULT_PLAYER_SUB_ID;
 
-    public void SetPlayerSubId(string? subId) => TheOptions.SetString(Option.PLAYER_SUB_ID, subId);
+    public void SetPlayerSubId(string? subId)
+    {
+        TheOptions.SetString(Option.PLAYER_SUB_ID, subId);
+        ServerSearch.Remember();
+    }
 
     public string GetPlayerPushId() => TheOptions.GetString(Option.PLAYER_PUSH_ID) ?? DEFAULT_PLAYER_PUSH_ID;
 

@@ -84,13 +84,20 @@ sealed class ServerSearch
             Current.News = "silent";
         if (answer == null)
             return;
+        Remember();
         if (found != given)
             TheOptions.SetString(KEY_ALIAS, Text(given));
-        else if (latest != given)
-            TheOptions.Clear(KEY_ALIAS);
-        TheOptions.SetString(KEY_LATEST, Text(found));
 
         bool IsSame(Task<WebAnswer?> other) => AddressIn(answer) is { } own && AddressIn(Heard(other)) == own;
+    }
+
+    /// <summary>The player is there: it has answered, if not at the start.</summary>
+    public static void Remember()
+    {
+        if (Endpoints.Server is not { } server || server == Latest)
+            return;
+        TheOptions.SetString(KEY_LATEST, Text(server));
+        TheOptions.Clear(KEY_ALIAS);
     }
 
     /// <summary>Once, when the market is there.</summary>
