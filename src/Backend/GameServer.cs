@@ -100,7 +100,13 @@ public sealed class GameServer : IAsyncDisposable
             .WebHost.UseKestrelCore()
             .ConfigureKestrel(kestrel =>
             {
-                kestrel.ConfigureEndpointDefaults(static door => door.Protocols = HttpProtocols.Http1);
+                kestrel.ConfigureEndpointDefaults(door =>
+                {
+                    door.Protocols = HttpProtocols.Http1;
+                    // A proxy knows better who comes.
+                    if (address?.Scheme == Uri.UriSchemeHttp)
+                        door.Use(door.ApplicationServices.GetRequiredService<Limits>().Admit);
+                });
                 kestrel.Limits.MaxRequestBodySize = address == null ? LARGEST_BODY : LARGEST_BODY_FROM_OTHERS;
                 kestrel.AddServerHeader = false;
                 listen(kestrel);

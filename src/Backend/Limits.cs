@@ -1,4 +1,6 @@
+using System.Net;
 using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Connections;
 
 namespace Backend;
 
@@ -29,6 +31,9 @@ sealed class Limits : IDisposable
     /// <summary>Saved games of one player that are on their way. A line may have broken that the server still takes for a slow one.</summary>
     public PartitionedRateLimiter<string> Uploads { get; } = AtOnce(3);
 
+    /// <summary>Each takes some memory, however slow it is. The games of a whole school have a few each.</summary>
+    public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000);
+
     /// <summary>
     /// What one place asks for is answered one after the other, so that whoever asks without end holds up themselves and not the others.
     /// </summary>
@@ -36,9 +41,20 @@ sealed class Limits : IDisposable
 
     public void Dispose()
     {
-        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts, Questions, Reports, Uploads, Turns })
+        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts, Questions, Reports, Uploads, Connections, Turns })
             limit.Dispose();
     }
+
+    /// <summary>Hangs up on those from whose place there are too many connections.</summary>
+    public ConnectionDelegate Admit(ConnectionDelegate next) =>
+        async connection =>
+        {
+            using var place = Connections.AttemptAcquire(Site.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address));
+            if (place.IsAcquired)
+                await next(connection);
+            else
+                connection.Abort();
+        };
 
     public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
 

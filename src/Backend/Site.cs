@@ -62,9 +62,11 @@ sealed class Site(Uri? address)
     /// <summary>There are two ways to write an old address. The end of a new one may look like one, and says nothing.</summary>
     static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
+    public static string PlaceOf(ConnectionInfo caller) => PlaceOf(caller.RemoteIpAddress);
+
     /// <summary>Whoever has a network of their own has all addresses in it.</summary>
-    public static string PlaceOf(ConnectionInfo caller) =>
-        Plain(caller.RemoteIpAddress) is not { } from ? ""
+    public static string PlaceOf(IPAddress? address) =>
+        Plain(address) is not { } from ? ""
         : from.AddressFamily == AddressFamily.InterNetwork ? from.ToString()
         : Convert.ToHexString(from.GetAddressBytes()[..(NETWORK_BITS / 8)]);
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.AspNetCore.Routing.Patterns;
@@ -355,6 +356,36 @@ public sealed class StrangerTests : ServerCalls
         await Ask(server, "GET", "highscore/toplist?marketStage=1");
         Assert.InRange(many.Count(static m => m.IsCompleted), 1, 50);
         await Task.WhenAll(many);
+    }
+
+    /// <summary>Each connection takes some memory, whether anything comes or not.</summary>
+    [Fact]
+    public async Task NobodyKeepsAllConnections()
+    {
+        await using var open = await Open();
+        var many = new List<TcpClient>();
+        for (int i = 0; i < 1010; i++)
+            many.Add(new("127.0.0.1", open.Address.Port));
+        Assert.True(await IsClosed(many[^1]));
+        Assert.False(await IsClosed(many[500]));
+        many.ForEach(static m => m.Dispose());
+
+        static async Task<bool> IsClosed(TcpClient connection)
+        {
+            using var patience = new CancellationTokenSource(500);
+            try
+            {
+                return await connection.GetStream().ReadAsync(new byte[1], patience.Token) == 0;
+            }
+            catch (IOException)
+            {
+                return true;
+            }
+            catch (OperationCanceledException)
+            {
+                return false;
+            }
+        }
     }
 
     /// <summary>Each chooses a name and a password, and then gets a record.</summary>
