@@ -32,6 +32,9 @@ public sealed class CardJourney
             host.LoadScene(market);
             host.Run(6);
             Compare(host, window, $"market {level}");
+            foreach (var group in host.FindAll<DepthGroup>())
+                group.Opacity = 0.4f;
+            Compare(host, window, $"market {level}, translucent");
         }
     }
 

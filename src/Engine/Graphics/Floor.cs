@@ -17,6 +17,7 @@ public sealed class Floor(Host host) : IDisposable
         public int Order => together?.Order ?? Renderers[0].Order;
         public Vector3 Ground => where.Position + (together?.Anchor ?? default);
         public Vector2 Size => together?.Size ?? default;
+        public float Opacity => together?.Opacity ?? 1;
     }
 
     const int MOST_PIXELS = 5_000_000;
@@ -138,20 +139,29 @@ public sealed class Floor(Host host) : IDisposable
             order.Add(group, group.Order, group.Number, painter.DepthOf(middle), new(ground.X, ground.Z), size);
         }
         foreach (var group in order.Sort())
-        foreach (var renderer in group.Renderers)
         {
-            if (!renderer.Enabled || renderer.IsDestroyed)
-                continue;
-            try
-            {
-                renderer.Draw(painter);
-            }
-            catch (Exception e)
-            {
-                host.Log.Error($"{renderer} could not be drawn", e);
-            }
+            if (group.Opacity < 1)
+                to.Fade(group.Opacity);
+            foreach (var renderer in group.Renderers)
+                Draw(renderer, painter);
+            if (group.Opacity < 1)
+                to.Fade(1);
         }
         return to.End(eye.Background);
+    }
+
+    void Draw(FloorRenderer renderer, FloorPainter painter)
+    {
+        if (!renderer.Enabled || renderer.IsDestroyed)
+            return;
+        try
+        {
+            renderer.Draw(painter);
+        }
+        catch (Exception e)
+        {
+            host.Log.Error($"{renderer} could not be drawn", e);
+        }
     }
 
     // ---- who is there ----

@@ -33,6 +33,9 @@ public sealed class DepthGroup : Component
 {
     public int Order { get; set; }
 
+    /// <summary>Less than 1 lets what lies behind shine through all of it alike.</summary>
+    public float Opacity { get; set; } = 1;
+
     /// <summary>Added to the object's place to find the point on the ground that decides the depth.</summary>
     public Vector3 Anchor { get; set; }
 

@@ -10,6 +10,9 @@ interface IFloorTarget
     /// <param name="place">From the raster's pixels to those of the picture.</param>
     void Add(Raster raster, in Matrix3x2 place, Color tint);
 
+    /// <summary>What is added until the next call shines through as a whole, not piece by piece; 1 ends that.</summary>
+    void Fade(float opacity);
+
     /// <summary>False if everything lies as it did before.</summary>
     bool End(Color background);
 

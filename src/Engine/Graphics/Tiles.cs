@@ -62,7 +62,20 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         }
     }
 
+    /// <summary>Layings that shine through as one.</summary>
+    sealed class Veiled(float opacity)
+    {
+        public readonly float Opacity = opacity;
+
+        /// <summary>Sums up all of them: where one has changed, all are laid again.</summary>
+        public HashCode64 Sum = new(BitConverter.SingleToUInt32Bits(opacity));
+    }
+
     readonly List<Laying> layings = [];
+
+    /// <summary>For each laying; mostly nothing.</summary>
+    readonly List<Veiled?> veils = [];
+    Veiled? veil;
     readonly List<int> changed = [];
     Tile[] tiles = [];
     uint* pixels;
@@ -75,6 +88,8 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
     public void Begin(int width, int height)
     {
         layings.Clear();
+        veils.Clear();
+        veil = null;
         if (Width == width && Height == height)
             return;
         Dispose();
@@ -84,11 +99,16 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         tiles = [.. Enumerable.Range(0, across * down).Select(static _ => new Tile())];
     }
 
+    public void Fade(float opacity) => veil = opacity < 1 ? new(opacity) : null;
+
     public void Add(Raster raster, in Matrix3x2 place, Color tint)
     {
         var laying = new Laying(raster, place, tint);
-        if (laying.Right > 0 && laying.Bottom > 0 && laying.Left < Width && laying.Top < Height && !laying.IsEmpty)
-            layings.Add(laying);
+        if (laying.Right <= 0 || laying.Bottom <= 0 || laying.Left >= Width || laying.Top >= Height || laying.IsEmpty)
+            return;
+        layings.Add(laying);
+        veils.Add(veil);
+        veil?.Sum.Add(laying.Hash);
     }
 
     /// <summary>Draws what changed; false if nothing did.</summary>
@@ -131,7 +151,7 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
                 bottom = (Math.Min(laying.Bottom, Height) - 1) / HIGH;
             for (int y = top; y <= bottom; y++)
             for (int x = left; x <= right; x++)
-                tiles[y * across + x].Add(i, laying.Hash);
+                tiles[y * across + x].Add(i, laying.Hash ^ (veils[i]?.Sum.Value ?? 0));
         }
     }
 
@@ -170,8 +190,46 @@ sealed unsafe class Tiles : IFloorTarget, IDisposable
         void LayUntil(int end)
         {
             var all = CollectionsMarshal.AsSpan(layings);
-            for (; done < end; done++)
+            while (done < end)
+            {
+                int first = tile.Layings[done];
+                if (veils[first] is { } one)
+                    LayVeiled(one, end);
+                else
+                {
+                    all[first].Lay(pixels, Width, left, top, right, bottom);
+                    done++;
+                }
+            }
+        }
+
+        // Laid as if solid, and then mixed with what was there before.
+        void LayVeiled(Veiled one, int end)
+        {
+            Span<uint> under = stackalloc uint[WIDE * HIGH];
+            for (int y = top; y < bottom; y++)
+                Row(y).CopyTo(under[((y - top) * WIDE)..]);
+            var all = CollectionsMarshal.AsSpan(layings);
+            for (; done < end && veils[tile.Layings[done]] == one; done++)
                 all[tile.Layings[done]].Lay(pixels, Width, left, top, right, bottom);
+            for (int y = top; y < bottom; y++)
+                Mix(Row(y), under[((y - top) * WIDE)..], (uint)MathF.Round(one.Opacity * 256));
+        }
+    }
+
+    /// <summary>Keeps so many of 256 parts of what lies there, and takes the rest from below; two channels at once.</summary>
+    static void Mix(Span<uint> row, ReadOnlySpan<uint> under, uint part)
+    {
+        uint rest = 256 - part;
+        for (int i = 0; i < row.Length; i++)
+        {
+            uint over = row[i],
+                below = under[i];
+            if (over == below)
+                continue;
+            uint even = ((over & 0xFF00FF) * part + (below & 0xFF00FF) * rest) >> 8 & 0xFF00FF;
+            uint odd = ((over >> 8 & 0xFF00FF) * part + (below >> 8 & 0xFF00FF) * rest) & 0xFF00FF00;
+            row[i] = even | odd | 0xFF000000;
         }
     }
 

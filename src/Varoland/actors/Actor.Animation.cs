@@ -69,7 +69,11 @@ public abstract partial class Actor
         tapSeconds = m_Avatar.Animator?.ClipLength(1) ?? 0;
         m_Avatar.EnableAnimator(m_AnimatorEnabled);
         if (TheGame.PassiveMode)
+        {
             OnPause(true);
+            if (TheGame.IsFloorCleared)
+                Presence?.LeaveAtOnce();
+        }
         else
             OnResume(true);
     }

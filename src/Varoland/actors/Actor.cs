@@ -108,6 +108,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     }
 
     protected SceneObject ContentGroup => Object.Children[1];
+    Presence? Presence => field.Alive() ?? (field = ContentGroup.Get<Presence>());
 
     /// <summary>The drop shadow: the last sprite of the figure when first asked for.</summary>
     protected SceneObject? TheShadow => dropShadow.Alive() ?? (dropShadow = AllBelow<SpriteRenderer>().LastOrDefault()?.Object);
@@ -160,6 +161,7 @@ public abstract partial class Actor : Indicatable, ISelectable
     public virtual void OnResume(bool resumeNavigator)
     {
         m_Avatar?.Show(m_AnimatorEnabled);
+        Presence?.Come();
         if (TheShadow is { } shadow)
             shadow.Active = true;
         IsPaused = false;
@@ -187,16 +189,19 @@ public abstract partial class Actor : Indicatable, ISelectable
     public virtual void OnPause(bool pauseNavigator)
     {
         IsPaused = true;
-        bool isSeen = !TheGame.IsFloorCleared;
-        if (isSeen)
-            m_Avatar?.Stand();
-        else
+        if (TheGame.IsFloorCleared)
         {
-            m_Avatar?.Hide();
+            m_Avatar?.EnableAnimator(false);
+            Presence?.Leave(Vanish);
             PauseIndicator();
         }
-        if (TheShadow is { } shadow)
-            shadow.Active = isSeen;
+        else
+        {
+            m_Avatar?.Stand();
+            Presence?.Come();
+            if (TheShadow is { } shadow)
+                shadow.Active = true;
+        }
         if (IsBound)
             return;
         if (Navigator is { } navigator)
@@ -206,6 +211,12 @@ public abstract partial class Actor : Indicatable, ISelectable
         }
         m_UpdateStateRoutine?.Stop();
         m_UpdateStateRoutine = null;
+    }
+
+    protected virtual void Vanish()
+    {
+        m_Avatar?.Hide();
+        TheShadow?.Active = false;
     }
 
     // ---- the state machine ----

@@ -164,9 +164,13 @@ public sealed partial class Customer : Actor
         if (!IsActiveAndEnabled)
             return;
         base.OnPause(pauseNavigator);
-        if (TheGame.IsFloorCleared)
-            ShoppingCart?.HideCart();
         StopPatience();
+    }
+
+    protected override void Vanish()
+    {
+        base.Vanish();
+        ShoppingCart?.HideCart();
     }
 
     public override void OnResume(bool resumeNavigator)

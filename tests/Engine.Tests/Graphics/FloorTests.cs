@@ -78,6 +78,28 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public void AGroupShinesThroughAsAWhole()
+    {
+        var group = new SceneObject("Group").Add<DepthGroup>();
+        Stand(Block("back", Color.Parse("0000FF")), 0, 0, group.Object);
+        var front = Stand(Block("front", Color.Parse("FF0000")), 0, 0, group.Object);
+        front.Order = 1;
+        Assert.Equal(SKColors.Red, Above(Vector3.Zero));
+        group.Opacity = 0.5f;
+        host.Frame();
+        var seen = Above(Vector3.Zero);
+        Assert.InRange(seen.Red, (255 + Ground.Red) / 2 - 2, (255 + Ground.Red) / 2 + 2);
+        Assert.InRange(seen.Blue, Ground.Blue / 2 - 2, Ground.Blue / 2 + 2);
+        // Where only a part changes, all of it is laid again.
+        front.Picture = Block("other", Color.Parse("00FF00"), 0.5f);
+        host.Frame();
+        Assert.InRange(Above(Vector3.Zero).Blue, Ground.Blue / 2 - 2, Ground.Blue / 2 + 2);
+        group.Opacity = 0;
+        host.Frame();
+        Assert.Equal(Ground, Above(Vector3.Zero));
+    }
+
+    [Fact]
     public void WhoStandsAtTheNearEndOfALongWallIsSeenAndWhoStandsBehindItIsNot()
     {
         var paint = new Pixels(6, 4);

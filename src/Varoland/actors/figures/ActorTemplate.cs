@@ -12,7 +12,7 @@ static class ActorTemplate
     [Template("Prefabs/Actor")]
     static SceneObject Build() =>
         new SceneObject("Actor")
-            .Add(IndicatorTemplate.Build(), new SceneObject("Content").With(new DepthGroup()), Shadow())
+            .Add(IndicatorTemplate.Build(), new SceneObject("Content").With(new DepthGroup(), new Presence()), Shadow())
             .With(
                 new BoxCollider { Center = new(0, HEIGHT / 2, 0), Size = new(0.5f, HEIGHT, 0.5f) },
                 new BoxCollider

@@ -33,12 +33,11 @@ static partial class Kit
     public static SceneObject Dusk(float strength = 0.62f) => Evening(strength).With(new MeantClicks());
 
     /// <summary>The same as a button like any other.</summary>
-    public static SceneObject Evening(float strength = 0.62f) =>
-        Filling("Background", new Shape { Style = new() { Fill = Night.WithAlpha(strength) } }, new Button());
+    public static SceneObject Evening(float strength = 0.62f) => Filling("Background", new Nightfall { Strength = strength }, new Button());
 
     /// <summary>Dusk that leaves what the menu is about in the light.</summary>
     public static SceneObject DuskAround(float strength) =>
-        Filling("Background", new Spotlight { Strength = strength }, new Button(), new MeantClicks());
+        Filling("Background", new Nightfall { Strength = strength, HasLight = true }, new Button(), new MeantClicks());
 
     /// <summary>A coloured frame around a light sheet; the head's title stands on the frame. Content goes into "Sheet".</summary>
     public static SceneObject Panel(

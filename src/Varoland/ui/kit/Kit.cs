@@ -33,7 +33,7 @@ static partial class Kit
         var cover = Filling("UILock", new Shape { Style = new() { Fill = Color.Clear } }, new UILock());
         cover.Active = false;
         return new SceneObject("UI")
-            .Add(Screen(cover).Add(parts), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
+            .Add(Screen(cover, Nightfall.Lifting()).Add(parts), new SceneObject("CanvasWorld").With(new Canvas { InWorld = true }))
             .With(new UI());
     }
 

@@ -2,9 +2,17 @@ using SkiaSharp;
 
 namespace Varoland;
 
-/// <summary>Dusk over the market with a soft pool of light around what is selected, so that a menu's buttons are seen to be about it.</summary>
-sealed class Spotlight : Graphic
+/// <summary>
+/// Dusk over the market, which comes and goes within a moment. It can leave a soft pool of light around what is selected, so that a menu's
+/// buttons are seen to be about it.
+/// </summary>
+sealed class Nightfall : Graphic
 {
+    const float SECONDS = 0.12f;
+
+    /// <summary>The frame in which a menu is built takes long. Dusk doesn't make up for that, or nobody would see it fall.</summary>
+    const float LONGEST_STEP = 0.03f;
+
     /// <summary>People and single cells, in units of the view.</summary>
     const float RADIUS = 1.25f;
 
@@ -19,7 +27,21 @@ sealed class Spotlight : Graphic
 
     const int STEPS = 6;
 
+    /// <summary>What is left when a menu closes.</summary>
+    sealed class Afterglow
+    {
+        public Nightfall? Sky;
+    }
+
     public float Strength { get; init; }
+
+    public bool HasLight { get; init; }
+
+    /// <summary>How dark it is just now.</summary>
+    float level;
+
+    /// <summary>How much that changes in a second.</summary>
+    float speed;
 
     /// <summary>Kept while the menu fades, when nothing is selected any more.</summary>
     Component? lit;
@@ -27,9 +49,55 @@ sealed class Spotlight : Graphic
     SKPointI middle;
     int radius;
 
+    /// <summary>Lies below all views, and lifts the dusk that they leave.</summary>
+    public static SceneObject Lifting() => Building.Filling("Afterglow", new Nightfall { IsPointerTarget = false });
+
+    Nightfall? Sky => Host.State<Afterglow>().Sky.Alive();
+
+    // One menu takes over from another.
+    protected override void Activated()
+    {
+        base.Activated();
+        if (Strength == 0)
+        {
+            Host.State<Afterglow>().Sky = this;
+            return;
+        }
+        level = Math.Min(Strength, Sky?.level ?? 0);
+        speed = (Strength - level) / SECONDS;
+        Sky?.level = 0;
+    }
+
+    protected override void Deactivated()
+    {
+        if (Strength > 0)
+            Sky?.Lift(this);
+    }
+
+    void Lift(Nightfall left)
+    {
+        (level, lit, middle, radius) = (left.level, left.HasLight ? left.lit : null, left.middle, left.radius);
+        speed = level / SECONDS;
+        Host.LookChanged();
+    }
+
     protected override void EachFrame()
     {
-        if (Selector.GetInstance().Selection is Component selected)
+        if (level != Strength)
+        {
+            float step = speed * Math.Min(Host.Clock.RealDelta, LONGEST_STEP);
+            level = level < Strength ? Math.Min(Strength, level + step) : Math.Max(Strength, level - step);
+            Host.LookChanged();
+            if (level == 0)
+                lit = null;
+        }
+        if (HasLight || lit != null)
+            FollowLight();
+    }
+
+    void FollowLight()
+    {
+        if (HasLight && Selector.GetInstance().Selection is Component selected)
             lit = selected;
         if (lit.Alive() is not { } thing || Host.Floor.Camera is not { } camera)
             return;
@@ -56,11 +124,19 @@ sealed class Spotlight : Graphic
 
     protected override void Draw(UiPainter painter)
     {
-        var dusk = Kit.Night.WithAlpha(Strength * painter.Alpha);
+        if (level == 0)
+            return;
+        // What rests under an even dusk need not be drawn anew.
+        if (level == Strength && !HasLight)
+        {
+            painter.DrawBox(Object, Object.Rect!.Local, Kit.Night.WithAlpha(level));
+            return;
+        }
+        var dusk = Kit.Night.WithAlpha(level * painter.Alpha);
         var (target, window) = (painter.Target, new SKRectI(0, 0, Host.Screen.Width, Host.Screen.Height));
         var pool = SKRectI.Intersect(new(middle.X - radius, middle.Y - radius, middle.X + radius, middle.Y + radius), window);
         using var paint = new SKPaint { Color = Of(dusk, 1) };
-        if (pool.IsEmpty)
+        if (lit == null || pool.IsEmpty)
         {
             target.DrawRect(window, paint);
             return;
