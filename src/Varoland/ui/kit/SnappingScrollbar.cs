@@ -8,13 +8,17 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
 {
     const float APPROXIMATELY = 0.0001f;
 
-    /// <summary>A trackpad tells of one swipe many times: only the first one turns the page.</summary>
     const double SECONDS_BETWEEN_TURNS = 0.25;
+
+    /// <summary>A trackpad tells of one swipe many times, however long it is: only after such a pause another one turns the page.</summary>
+    const double SECONDS_BETWEEN_SWIPES = 0.15;
 
     Row? horizontalLayout;
     Column? verticalLayout;
     bool isInitialized;
     double turnedAt = double.NegativeInfinity;
+    double swipedAt = double.NegativeInfinity;
+    int swipe;
     float turned;
 
     public delegate void OnPositionChangedDelegate(int x, int y);
@@ -201,11 +205,18 @@ public sealed class SnappingScrollbar : Component, IBeginDrag, IDrag, IEndDrag, 
             if (rows != 0)
                 SetTargetIndex(TargetIndexX, TargetIndexY + rows);
         }
-        else if (Time.RealNow - turnedAt >= SECONDS_BETWEEN_TURNS)
-        {
-            turnedAt = Time.RealNow;
-            SetTargetIndex(TargetIndexX + Math.Sign(e.Scroll.X - e.Scroll.Y), TargetIndexY);
-        }
+        else
+            TurnOnce(Math.Sign(e.Scroll.X - e.Scroll.Y));
+    }
+
+    void TurnOnce(int way)
+    {
+        bool goesOn = way == swipe && Time.RealNow - swipedAt < SECONDS_BETWEEN_SWIPES;
+        (swipe, swipedAt) = (way, Time.RealNow);
+        if (goesOn || way == 0 || Time.RealNow - turnedAt < SECONDS_BETWEEN_TURNS)
+            return;
+        turnedAt = Time.RealNow;
+        SetTargetIndex(TargetIndexX + way, TargetIndexY);
     }
 
     protected override void Deactivated() => IsDragging = false;
