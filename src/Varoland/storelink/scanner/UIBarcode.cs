@@ -8,12 +8,16 @@ public sealed partial class UIBarcode : UIComponent
     /// <summary>A browser takes its time, in which an impatient hand asks for no second page.</summary>
     const double BROWSER_SECONDS = 2;
 
+    /// <summary>Until then it has come up, or isn't awaited any more.</summary>
+    const float NOTICE_SECONDS = 8;
+
     SceneObject scanning = null!;
     SceneObject instruction = null!;
     SceneObject infoPanel = null!;
     Image product = null!;
     Text productName = null!;
     Button sheet = null!;
+    SceneObject sheetOpens = null!;
     Button close = null!;
 
     public Event<Action> OnBarcodeScannerClosed { get; } = new();
@@ -33,11 +37,16 @@ public sealed partial class UIBarcode : UIComponent
     /// For those who play far from any store: barcodes to print, or to drop onto the window. They are named as the products here are, which
     /// belong to the player's area, whatever flag was chosen since.
     /// </summary>
-    static void OpenSheet()
+    void OpenSheet()
     {
         var country = DownloadManager.GetInstance().GetDownloader<EanDownloader>().GetEntity()?.CountryCode ?? TheLanguage.CountryCode;
-        TheDialogs.OpenPage(new LanguageWebService().GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + country).ToString());
+        string page = new LanguageWebService().GetUri("ean/codes", VaroWebService.QUERY_PARAMETER_COUNTRY_CODE + country).ToString();
+        sheetOpens.Active = TheDialogs.OpenPage(page);
+        CancelDelay(HideNotice);
+        Delay(NOTICE_SECONDS, HideNotice);
     }
+
+    void HideNotice() => sheetOpens.Active = false;
 
     public void ActivateScanner(EANEntity wanted)
     {
