@@ -212,6 +212,7 @@ static class Screens
             var camera = Shown<UIBarcode>();
             camera.ActivateScanner(new() { m_Name = "Sonnenblumenkernbrot" });
             camera.Object.Find("Sheet", inactive: true)!.Active = true;
+            camera.Object.Find("SheetOpens", inactive: true)!.Active = true;
             return camera;
         }),
         ("CountrySelect", static () =>
@@ -317,6 +318,15 @@ static class Screens
             );
             return dialog;
         }),
+        // The last ones: nobody gets poor again.
+        ("RichMarket", static () =>
+        {
+            foreach (var currency in new[] { Currency.MONEY, Currency.VARO_POINTS })
+                CashManager.DoTransaction(currency, 1_234_567_890, false);
+            Host.Current.Hand.Wait(2);
+            return Menus.MarketMain!;
+        }),
+        ("RichPlayer", static () => TheDialogs.CreatePlayerDetailsDialog([ThePlayer.GetPlayer(), Others[0]])!),
     ];
 
     public static IEnumerable<Type> Dialogs =>

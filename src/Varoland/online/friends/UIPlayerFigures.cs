@@ -1,11 +1,10 @@
-using System.Globalization;
-
 namespace Varoland;
 
 /// <summary>A player's market in figures, below each other.</summary>
 public sealed partial class UIPlayerFigures : Component
 {
     const string UNKNOWN = "?";
+    const int DIGITS = 7;
 
     readonly Dictionary<Currency, Text> purse = [];
     UILeaderboardItem owner = null!;
@@ -29,7 +28,7 @@ public sealed partial class UIPlayerFigures : Component
         ShowTrophies(player.Trophies);
     }
 
-    static string Number(long value) => value < 0 ? UNKNOWN : value.ToString("N0", CultureInfo.CurrentCulture);
+    static string Number(long value) => value < 0 ? UNKNOWN : UIRequiredResourceItem.GetShortText(value, DIGITS);
 
     void ShowTrophies(Dictionary<AchievableTag, int> reached)
     {

@@ -4,8 +4,14 @@ namespace Varoland;
 public sealed class UIPlayerList : UIRowList
 {
     public IEnumerable<UIPlayerItem> Rows => Shown.Cast<UIPlayerItem>();
-    public IEnumerable<PlayerEntity> Players => Rows.Select(static r => r.Player!);
+
+    /// <summary>All of them, also those who have no row now.</summary>
+    public IReadOnlyList<PlayerEntity> Players { get; private set; } = [];
 
     public void Show<T>(IReadOnlyList<PlayerEntity> players, Action<T, PlayerEntity> fill, float position = 1)
-        where T : UIPlayerItem => Show<T, PlayerEntity>(players, fill, position);
+        where T : UIPlayerItem
+    {
+        Players = players;
+        Show<T, PlayerEntity>(players, fill, position);
+    }
 }

@@ -49,8 +49,12 @@ public sealed partial class UIRequiredResourceItem : UIComponent
             icon.Picture = picture;
     }
 
-    public static string GetShortText(int amount) =>
-        amount < MILLION
-            ? amount.ToString("N0", CultureInfo.CurrentCulture)
-            : LanguageManager.GetString("units_million_short", ((float)amount / MILLION).ToString("0.0", CultureInfo.CurrentCulture));
+    /// <summary>Numbers with more than so many digits are given in millions.</summary>
+    public static string GetShortText(long amount, int digits = 6)
+    {
+        if (amount < Math.Pow(10, digits))
+            return amount.ToString("N0", CultureInfo.CurrentCulture);
+        string format = amount < 100 * MILLION ? "N1" : "N0";
+        return LanguageManager.GetString("units_million_short", ((double)amount / MILLION).ToString(format, CultureInfo.CurrentCulture));
+    }
 }

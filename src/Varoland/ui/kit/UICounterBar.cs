@@ -7,6 +7,9 @@ public sealed class UICounterBar : UIDigits
 {
     public const float ANIMATION_DURATION = 1;
 
+    /// <summary>There is room for so many.</summary>
+    const int DIGITS = 8;
+
     int value;
     int startValue;
     int shownValue;
@@ -38,7 +41,7 @@ public sealed class UICounterBar : UIDigits
         shownValue = number;
         // A single text shows the number as the player writes it.
         if (Digits.Count == 1)
-            Digits[0].Value = number.ToString("N0", CultureInfo.CurrentCulture);
+            Digits[0].Value = UIRequiredResourceItem.GetShortText(number, DIGITS);
         else
             Show(number.ToString(CultureInfo.InvariantCulture), "");
     }
