@@ -152,10 +152,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses);
         using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LEFT_ALONE_AFTER });
         log.Begin(host);
-        XErrors.Watch(log.Write);
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
         {
+            XErrors.Watch(window, log.Write);
             host.Links.Opener = Window.Open;
             var notices = new DesktopNotices(title, () => host.Post(window.AskForAttention), DesktopNotices.Bus);
             host.Notices.Teller = (head, text) => Task.Run(() => notices.Show(head, text));
@@ -191,6 +191,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 host.Log.Error("A frame failed", e);
             }
             log.GoOn(host);
+            if (window is { IsTakenAway: true })
+                host.Quit("its window was taken away");
             input?.Follow();
             measures?.Add(host);
             if (Stopwatch.GetElapsedTime(begun).TotalSeconds >= switches.Measure)

@@ -44,6 +44,14 @@ public sealed unsafe class Window : Screen, ICardWindow
 
     internal SDL_Window* Handle { get; private set; }
 
+    /// <summary>Its name on Linux' usual displays.</summary>
+    internal long XNumber => SDL_GetNumberProperty(SDL_GetWindowProperties(Handle), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+
+    internal nint XDisplay => SDL_GetPointerProperty(SDL_GetWindowProperties(Handle), SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+
+    /// <summary>Another program destroyed it: there is nothing left to play in, nor to close.</summary>
+    internal bool IsTakenAway { get; set; }
+
     public override int Width => width;
     public override int Height => height;
     public override bool IsLive => true;
@@ -93,7 +101,11 @@ public sealed unsafe class Window : Screen, ICardWindow
     public void AskForAttention() => SDL_FlashWindow(Handle, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
 
     /// <summary>What is still to be done at the end needs nobody to watch.</summary>
-    internal void Hide() => SDL_HideWindow(Handle);
+    internal void Hide()
+    {
+        if (!XErrors.HasLost(this))
+            SDL_HideWindow(Handle);
+    }
 
     public void Resize(int newWidth, int newHeight)
     {
@@ -148,6 +160,29 @@ public sealed unsafe class Window : Screen, ICardWindow
         set => SDL_SetWindowFullscreen(Handle, value);
     }
 
+    /// <summary>Where it was before it filled a screen may be one that was taken away meanwhile.</summary>
+    void StayInSight()
+    {
+        SDL_SyncWindow(Handle);
+        if (IsFullScreen)
+            return;
+        SDL_Rect room;
+        // Of a screen that has just gone nothing is left to use.
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &room) || room.w <= 0 || room.h <= 0)
+            SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room);
+        int x,
+            y,
+            wide,
+            high;
+        SDL_GetWindowPosition(Handle, &x, &y);
+        SDL_GetWindowSize(Handle, &wide, &high);
+        int across = Math.Min(x + wide, room.x + room.w) - Math.Max(x, room.x),
+            down = Math.Min(y + high, room.y + room.h) - Math.Max(y, room.y);
+        if (across > wide / 3 && down > high / 3)
+            return;
+        SDL_SetWindowPosition(Handle, room.x + Math.Max(0, (room.w - wide) / 2), room.y + Math.Max(0, (room.h - high) / 2));
+    }
+
     void Measure()
     {
         int w,
@@ -187,6 +222,10 @@ public sealed unsafe class Window : Screen, ICardWindow
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
             case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 FindPace();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+                StayInSight();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 isDamaged = true;
@@ -246,6 +285,8 @@ public sealed unsafe class Window : Screen, ICardWindow
 
     public override void Dispose()
     {
+        if (XErrors.HasLost(this))
+            return;
         canvas.Dispose();
         SDL_DestroyWindow(Handle);
         SDL_Quit();

@@ -21,8 +21,14 @@ static unsafe partial class XErrors
         public byte Minor;
     }
 
+    const byte BAD_WINDOW = 3;
+    const byte BAD_DRAWABLE = 9;
+    const int MOST_WRITTEN = 20;
+
     // The library knows one such function for the whole program.
     static Action<string>? write;
+    static Window? watched;
+    static int count;
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, XError*, int> handler);
@@ -30,20 +36,37 @@ static unsafe partial class XErrors
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetWindowAttributes(nint display, nint window, byte* attributes);
+
     /// <summary>Best when the window is open: others may have had their own way until then.</summary>
-    public static void Watch(Action<string> writer)
+    public static void Watch(Window window, Action<string> writer)
     {
-        write = writer;
+        (watched, write) = (window, writer);
         if (SDL.SDL3.SDL_GetCurrentVideoDriver() != "x11")
             return;
         XSetErrorHandler(&OnError);
         XSetIOErrorHandler(&OnLost);
     }
 
+    /// <summary>Whether another program destroyed the window. Closing it would then wait for ever.</summary>
+    public static bool HasLost(Window window)
+    {
+        if (watched != window || window.XNumber == 0)
+            return false;
+        // They take half as much.
+        byte* attributes = stackalloc byte[256];
+        XGetWindowAttributes(window.XDisplay, (nint)window.XNumber, attributes);
+        return window.IsTakenAway;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int OnError(nint display, XError* error)
     {
-        write?.Invoke($"The display refused request {error->Request}.{error->Minor} for {error->Resource:x}: error {error->Code}");
+        if (count++ < MOST_WRITTEN)
+            write?.Invoke($"The display refused request {error->Request}.{error->Minor} for {error->Resource:x}: error {error->Code}");
+        if (error->Code is BAD_WINDOW or BAD_DRAWABLE && watched?.XNumber == (long)error->Resource)
+            watched.IsTakenAway = true;
         return 0;
     }
 
