@@ -69,6 +69,19 @@ public sealed class SocialScreensTests : EmptyScreen
         Assert.Equal((true, true, true), (dialog.Below<UIAnswer>()!.HasFailed, field.Interactable, search.Active));
     }
 
+    /// <summary>The mascot tells of the field into which somebody has begun to write.</summary>
+    [Fact]
+    public void ReturnInTheFieldMeansTheSearch()
+    {
+        var dialog = TheDialogs.CreateAddFriendsDialog()!;
+        TheDialogs.CreateHelpDialog(new HelpEntity { Item = HelpTag.SOCIAL_5 }, SoundTag.FX_UI_OPEN, static (_, _) => { });
+        host.Hand.Wait(0.5);
+        host.Hand.Type("Jo");
+        host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.5);
+        Assert.True(dialog.Below<UIAnswer>()!.HasFailed);
+    }
+
     [Fact]
     public void AFriendGetsOnePresentADay()
     {

@@ -53,6 +53,7 @@ public abstract partial class UIDialogPlayerList : UIDialog
         Wire(beside, () => OnButtonClick(BUTTON_BACKGROUND));
         Wire(cancel, () => OnButtonClick(BUTTON_CANCEL));
         searchButton.OnTap(OnSearchClicked);
+        search.Changed += static _ => CloseHelp();
         answer.Retried.Listen(this, OnSearchClicked);
         search.Placeholder!.Value = LanguageManager.GetString(Endpoints.IsHome ? "social_friends_button_name" : "dialog_add_friends_hint");
     }
@@ -62,6 +63,13 @@ public abstract partial class UIDialogPlayerList : UIDialog
         base.OnVisibilityChanged(visible);
         if (visible)
             search.Activate();
+    }
+
+    /// <summary>Whoever writes has understood, and means the search with Return.</summary>
+    static void CloseHelp()
+    {
+        if (TheDialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP) is { IsActive: true } help)
+            help.OnButtonClick(BUTTON_CANCEL);
     }
 
     protected abstract void OnSearchClicked();
