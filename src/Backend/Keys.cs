@@ -46,7 +46,7 @@ static class Keys
                         return Refused;
                     if (isHonest?.Invoke(asked) == false)
                         return Results.BadRequest();
-                    if (hears != null && (data.IsFull(hears(asked), owner.ID) || !caller.Limits().Letters.Allows(owner.ID)))
+                    if (hears != null && (data.HasManyOpenLetters(hears(asked), owner.ID) || !caller.Limits().Letters.Allows(owner.ID)))
                         return Limits.Reached;
                     return await next(context);
                 }

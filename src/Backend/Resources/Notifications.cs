@@ -42,10 +42,10 @@ public sealed record NotificationData
 
 static class NotificationExtensions
 {
-    const int MOST_HANDLED = 1000;
+    const int MOST_READ = 1000;
 
     /// <summary>More than a present each day for half a year.</summary>
-    const int MOST_WAITING = 200;
+    const int MOST_OPEN = 200;
 
     /// <summary>Leaves a message for a player.</summary>
     public static void Notify(this Database data, string receiver, string sender, NotificationType type, NotificationData about)
@@ -61,18 +61,27 @@ static class NotificationExtensions
             from letters
             """
         );
-        // What was dealt with long ago is thrown away for those who never do it.
+        // Old news, and what was answered long ago, is thrown away for those who never do it.
         data.Write(
             $"""
-            delete from letters where receiver = {receiver} and handled <> 0 and number <=
-                (select number from letters where receiver = {receiver} and handled <> 0 order by number desc limit 1 offset {MOST_HANDLED})
+            delete from letters where number in
+            (
+                select number from letters where receiver = {receiver} and (handled <> 0 or type not in
+                    ({NotificationType.QuizAsked}, {NotificationType.FriendAsked}, {NotificationType.TradeOffered}, {NotificationType.GiftSent}))
+                order by number desc limit -1 offset {MOST_READ}
+            )
             """
         );
     }
 
-    /// <summary>So much of what one player sent another waits for an answer that more would only take room.</summary>
-    public static bool IsFull(this Database data, string receiver, string sender) =>
-        data.Number($"select count(*) from letters where receiver = {receiver} and sender = {sender} and handled = 0") >= MOST_WAITING;
+    /// <summary>So many questions of one player to another wait for an answer that more would only take room.</summary>
+    public static bool HasManyOpenLetters(this Database data, string receiver, string sender) =>
+        data.Number(
+            $"""
+            select count(*) from letters where receiver = {receiver} and sender = {sender} and handled = 0 and type in
+                ({NotificationType.QuizAsked}, {NotificationType.FriendAsked}, {NotificationType.TradeOffered}, {NotificationType.GiftSent})
+            """
+        ) >= MOST_OPEN;
 
     /// <summary>The same question lies there already and wants an answer.</summary>
     public static bool HasOpenLetter(this Database data, string receiver, string sender, NotificationType type) =>

@@ -9,6 +9,7 @@ using Backend;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.IdentityModel.JsonWebTokens;
 
@@ -65,6 +66,16 @@ public abstract class ServerCalls : IDisposable
     {
         var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = account ?? "account-" + name });
         return JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement.GetProperty("ID").GetString()!;
+    }
+
+    /// <summary>Changes the server's file beside it.</summary>
+    protected void Write(string sql)
+    {
+        using var beside = new SqliteConnection($"Data Source={Database};Pooling=false");
+        beside.Open();
+        using var command = beside.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
     }
 
     /// <summary>A server as others reach it, though they all sit at this machine.</summary>

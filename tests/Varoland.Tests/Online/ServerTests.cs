@@ -158,15 +158,6 @@ public sealed class ServerTests : ServerCalls
         Assert.Equal(HttpStatusCode.OK, await Upload(server.Address, anna, GameOf(2)));
     }
 
-    void Write(string sql)
-    {
-        using var beside = new SqliteConnection($"Data Source={Database};Pooling=false");
-        beside.Open();
-        using var command = beside.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
-    }
-
     [Fact]
     public async Task AnUploadWritesItsOwnGameAlone()
     {

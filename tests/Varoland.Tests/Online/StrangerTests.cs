@@ -358,6 +358,32 @@ public sealed class StrangerTests : ServerCalls
         await Task.WhenAll(many);
     }
 
+    [Fact]
+    public async Task OnlySoMuchIsKeptOfWhatOnePlayerSendsAnother()
+    {
+        await using var open = await Open(Database);
+        server = open.Address;
+        foreach (string name in new[] { "Ben", "Eve" })
+            await Arrive(name);
+        await BecomeFriends("Eve", "Ben");
+        // An offer, and nine times the news that one of Ben's was accepted.
+        Write(
+            $"""
+            with recursive n(i) as (select 10 union all select i + 1 from n where i < 2009)
+            insert into letters (number, id, receiver, sender, type, trade, data, handled)
+            select i, i, '{names["Ben"]}', '{names["Eve"]}', case when i % 10 = 0 then 40 else 41 end, '', '{"{}"}', 0 from n
+            """
+        );
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await Try("Eve", "POST", "trade", Offer("Ben", "3:1", "4:1"))).StatusCode);
+        Write("delete from letters where id = '10'");
+        Assert.Equal(HttpStatusCode.OK, (await Try("Eve", "POST", "trade", Offer("Ben", "3:1", "4:1"))).StatusCode);
+        Key = keys["Ben"];
+        var kept = (await Hear(server, "notifications?userId=" + names["Ben"])).EnumerateArray();
+        Assert.Equal((200, 1000), (kept.Count(IsOffer), kept.Count(static l => !IsOffer(l))));
+
+        static bool IsOffer(JsonElement letter) => letter.GetProperty("NotificationType").GetInt32() == 40;
+    }
+
     /// <summary>Each connection takes some memory, whether anything comes or not.</summary>
     [Fact]
     public async Task NobodyKeepsAllConnections()
