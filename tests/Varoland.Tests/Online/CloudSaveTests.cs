@@ -124,4 +124,38 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Directory.Delete(Cloud.GetCloudSavePath("backup") + ".new");
         Assert.True(Cloud.CreateBackup());
     }
+
+    /// <summary>It has lost its file, and goes on with the copy of an hour ago.</summary>
+    [Fact]
+    public void AServerThatWasSetBackThrowsNobodyBack()
+    {
+        ThePlayer.SetPlayerId(Join("Anna").Id);
+        Send("Old corner");
+        var (before, state) = (now, TheGame.SaveNumber);
+        string id = ThePlayer.GetPlayerId();
+        byte[] old = Answer<byte[]?>(done => new SavegameWebService().GetSaveGame(id, (_, _, data) => done(data)))!;
+        now = now.AddSeconds(2);
+        Send("New corner");
+
+        string[] keys = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), .. KnownCopies.Keys];
+        string?[] known = [.. keys.Select(static k => TheOptions.GetString(k))];
+        now = before;
+        Assert.True(Answer<bool>(done => new SavegameWebService().UpdateSaveGame(id, old, done, state)));
+        foreach (var (key, value) in keys.Zip(known))
+            TheOptions.SetString(key, value);
+        now = now.AddSeconds(4);
+
+        Assert.False(KnownCopies.IsOutdated);
+        Assert.Equal(Verdict.GoOn, Answer<Verdict, SaveGameMetaEntity?>(done => Cloud.Judge(done)).Item1);
+        // It needs the game again.
+        Assert.True(KnownCopies.IsOutdated);
+        Assert.True(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
+        Assert.False(KnownCopies.IsOutdated);
+
+        void Send(string name)
+        {
+            Save(name);
+            Assert.True(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
+        }
+    }
 }
