@@ -261,7 +261,10 @@ public sealed class TwoComputersJourney : IDisposable
         household.BeginDay();
         Desktop.Open();
         Desktop.Settle();
-        Play(Laptop, isLong: true);
+        Laptop.Open();
+        Laptop.Settle();
+        household.Buy(Laptop);
+        Laptop.Quit();
         household.Buy(Desktop);
         household.SignOut(Desktop);
         household.AssertThat(Desktop.Questions == 1, $"{Desktop.Questions} questions");

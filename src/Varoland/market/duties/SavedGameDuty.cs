@@ -19,8 +19,11 @@ public sealed class SavedGameDuty : MarketDuty
 
     const float PAUSE = 3;
 
-    /// <summary>Since when the server is asked in vain which game goes on, and when it is asked again.</summary>
-    (double Since, double Next)? unheard;
+    /// <summary>Since when nobody knows which game goes on.</summary>
+    double? doubtful;
+
+    /// <summary>When the server is asked again, as it hasn't answered.</summary>
+    double? nextTry;
 
     bool IsAsking => question != null;
 
@@ -72,7 +75,7 @@ public sealed class SavedGameDuty : MarketDuty
 
     void LetGoOn()
     {
-        if (comparing > 0 || IsAsking || (unheard is var (since, _) && Time.RealNow - since < PATIENCE))
+        if (comparing > 0 || IsAsking || (nextTry != null && Time.RealNow - doubtful < PATIENCE))
             return;
         var all = waiting.ToList();
         waiting.Clear();
@@ -81,7 +84,7 @@ public sealed class SavedGameDuty : MarketDuty
 
     protected override void EachFrame()
     {
-        if (unheard is not var (_, next) || Time.RealNow < next || comparing > 0 || IsAsking)
+        if (nextTry is not { } next || Time.RealNow < next || comparing > 0 || IsAsking)
             return;
         LetGoOn();
         Compare(static () => TheInbox.LoadPost());
@@ -101,13 +104,17 @@ public sealed class SavedGameDuty : MarketDuty
             return;
         }
         comparing++;
+        if (Cloud.IsInDoubt)
+            doubtful ??= Time.RealNow;
         Cloud.Judge(
             (verdict, other) =>
             {
                 comparing--;
                 if (this.Alive() == null || IsAsking)
                     return;
-                unheard = verdict == Verdict.Unknown && Cloud.IsInDoubt ? (unheard?.Since ?? Time.RealNow, Time.RealNow + PAUSE) : null;
+                bool isOpen = verdict == Verdict.Unknown && Cloud.IsInDoubt;
+                doubtful = isOpen ? doubtful ?? Time.RealNow : null;
+                nextTry = isOpen ? Time.RealNow + PAUSE : null;
                 // Whoever signs out is asked there.
                 if (isLeaving && verdict != Verdict.GoOn)
                     verdict = Verdict.Unknown;

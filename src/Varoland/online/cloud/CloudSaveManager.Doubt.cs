@@ -57,6 +57,7 @@ public sealed partial class CloudSaveManager
         }
         ThePlayer.GoToServer();
         Doubt();
+        IsLeftBehind = false;
         if (!IsInDoubt)
         {
             then();
@@ -103,7 +104,7 @@ public sealed partial class CloudSaveManager
     /// <summary>The player goes on here, though only a later version can go on with what was played elsewhere.</summary>
     public bool IsLeftBehind { get; private set; }
 
-    /// <summary>Asked once until the game is started anew.</summary>
+    /// <summary>Asked once an evening.</summary>
     public UIDialogDual? AskToUpdate(Action goOn) =>
         TheDialogs.CreateNewerGameDialog(() =>
         {
