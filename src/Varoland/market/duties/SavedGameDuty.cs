@@ -238,7 +238,7 @@ public sealed class SavedGameDuty : MarketDuty
                                 Cloud.CommitSaveGame(true, listener);
                                 break;
                             case Verdict.Ask when other!.Name != preferred:
-                                AskBeforeLeaving(other, listener);
+                                StartRoutine(AskBeforeLeaving(other, listener));
                                 break;
                             case Verdict.TooNew when place == null && Host.Options.DataFolder is { } folder:
                                 place = SaveUtils.FindPlaceBeside(folder);
@@ -252,17 +252,25 @@ public sealed class SavedGameDuty : MarketDuty
                 );
         });
 
-    void AskBeforeLeaving(SaveGameMetaEntity other, Action<bool> listener) => TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
+    /// <summary>Another dialog may take its place, but whoever signs out waits for the answer.</summary>
+    IEnumerator<Wait> AskBeforeLeaving(SaveGameMetaEntity other, Action<bool> listener)
+    {
+        bool? isThisOne = null;
+        while (isThisOne == null)
         {
-            if (isThisOne)
-            {
-                Cloud.Replace(other);
-                Cloud.CommitSaveGame(true, listener);
-                return;
-            }
-            preferred = other.Name;
-            listener(true);
-        });
+            var dialog = TheDialogs.CreateTwoGamesDialog(other, answer => isThisOne = answer);
+            while (dialog.Alive() is { IsActive: true } || TheDialogs.IsDialogShown())
+                yield return Wait.Frame;
+        }
+        if (isThisOne == true)
+        {
+            Cloud.Replace(other);
+            Cloud.CommitSaveGame(true, listener);
+            yield break;
+        }
+        preferred = other.Name;
+        listener(true);
+    }
 
     static void TellOfPlace(string place, Action then) =>
         TheDialogs.CreateDualDialog(
