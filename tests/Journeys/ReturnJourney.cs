@@ -127,6 +127,28 @@ public sealed class ReturnJourney : IDisposable
         host.End();
     }
 
+    /// <summary>Then the row seems to begin anew, until the clock is right.</summary>
+    [Fact]
+    public void AnEveningInTheFutureIsADayOfTheRowToo()
+    {
+        BeginRow(3).End();
+        var today = now;
+        foreach (
+            var (date, day, hasPresent) in new[] { (today.AddYears(3), 1, true), (today.AddDays(2), 4, false), (today.AddDays(3), 5, true) }
+        )
+        {
+            now = date;
+            var host = Open();
+            host.Hand.Wait(3);
+            Assert.Equal(
+                (day, hasPresent),
+                (TheOptions.GetInt(Option.DAILY_REWARD_DAYS), TheUI!.Find<UIDialogDailyReward>() is { IsActive: true })
+            );
+            TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
+            host.End();
+        }
+    }
+
     [Fact]
     public void TheQuestOfTheDayIsToldAlsoIfTheGameEndedOverThePresent()
     {

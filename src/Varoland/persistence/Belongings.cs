@@ -26,7 +26,7 @@ public sealed class Belongings
         .. GameClock.Keys,
         AbsenceDuty.KEY_EFFECTS,
         DailyRewardDuty.KEY_MISSED,
-        DailyRewardDuty.KEY_LATER,
+        DailyRewardDuty.KEY_ROW,
         .. InboxManager.Keys,
         QuizManager.KEY_RESULTS,
         FilmDuty.KEY_FILMS_SEEN,

@@ -4,7 +4,7 @@ namespace Varoland;
 public sealed class DailyRewardDuty : MarketDuty
 {
     internal const string KEY_MISSED = "DAILY_REWARD_MISSED";
-    internal const string KEY_LATER = "DAILY_REWARD_LATER";
+    internal const string KEY_ROW = "DAILY_REWARD_ROW";
     const float QUEST_DELAY = 0.5f;
 
     /// <summary>Whole days of the player's calendar.</summary>
@@ -17,22 +17,35 @@ public sealed class DailyRewardDuty : MarketDuty
         set => TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, value);
     }
 
+    /// <summary>The row that a jump of the clock, or a long absence, has ended: the day of its latest present, and its length.</summary>
+    static (int Day, int Length)? EndedRow
+    {
+        get => TheOptions.GetString(KEY_ROW)?.Split(',') is [var day, var length] ? (day.ToInt(0), length.ToInt(0)) : null;
+        set => TheOptions.SetString(KEY_ROW, value is var (day, length) ? $"{day},{length}" : null);
+    }
+
     /// <summary>
-    /// Puts a day right that has not come yet, or no present would come until then. It may have been the true one, on an evening with a
-    /// wrong clock. Then the row goes on from there, and that evening was a day of it.
+    /// Puts a day right that has not come yet, or no present would come until then. One evening with a wrong clock doesn't end the row, and
+    /// is a day of it.
     /// </summary>
     public static void CorrectLastDay()
     {
         var options = TheOptions;
-        long last = options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE),
-            later = options.GetLong(KEY_LATER);
-        if (last > Today)
-            options.SetLong(KEY_LATER, last);
-        else if (later > 0 && later <= Today)
+        int last = (int)options.GetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE);
+        bool isNear = EndedRow is var (day, _) && Today - day is >= 0 and <= 2;
+        if (last > Today && isNear)
         {
-            options.Clear(KEY_LATER);
-            if (Today - LastDay > 1)
-                LastDay = (int)(Today - later == 2 ? Today - 1 : later);
+            // It was ahead that evening, when the row seemed to begin anew.
+            options.SetInt(Option.DAILY_REWARD_DAYS, EndedRow!.Value.Length + 1);
+            EndedRow = null;
+        }
+        else if (last > Today)
+            // Or it is behind now.
+            EndedRow = (last, options.GetInt(Option.DAILY_REWARD_DAYS, 1));
+        else if (isNear && Today - last > 1)
+        {
+            LastDay = Math.Max(EndedRow!.Value.Day, Today - 1);
+            EndedRow = null;
         }
         LastDay = LastDay;
     }
@@ -64,6 +77,8 @@ public sealed class DailyRewardDuty : MarketDuty
         int since = Today - LastDay,
             before = options.GetInt(Option.DAILY_REWARD_DAYS, 1);
         int day = since <= 1 ? Math.Max(1, before + since) : 1;
+        if (since > 1)
+            EndedRow = (LastDay, before);
         if (since > 0)
         {
             NoteMissed(
