@@ -59,6 +59,30 @@ public sealed class PagerTests : SmallHost
     }
 
     [Fact]
+    public void ASwipeTurnsOnePageHoweverLongItIs()
+    {
+        var pager = Pager(columns: 4, rows: 1);
+        host.Hand.Move(pager.Object.Rect!.World.Center);
+        Swipe(-1, 90);
+        Assert.Equal(1, pager.TargetIndexX);
+        host.Run(0.2);
+        Swipe(-1, 5);
+        Assert.Equal(2, pager.TargetIndexX);
+        host.Run(0.3);
+        Swipe(1, 40);
+        Assert.Equal(1, pager.TargetIndexX);
+
+        void Swipe(float way, int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                host.Receive(new WindowEvent.WheelTurned(new(0, way * (1 - (float)i / frames))));
+                host.Frame();
+            }
+        }
+    }
+
+    [Fact]
     public void TheTopRowHasTheHighestNumber()
     {
         var pager = Pager(columns: 2, rows: 3);

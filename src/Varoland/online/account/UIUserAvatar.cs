@@ -19,6 +19,6 @@ public sealed partial class UIUserAvatar : Component
         picture.Picture = player.GetPlayerAvatar();
         int news = TheInbox.GetNewInboxCount();
         badge.Active = news > 0;
-        unread.Value = $"{news}";
+        unread.Value = Kit.Count(news);
     }
 }

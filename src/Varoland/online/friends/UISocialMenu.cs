@@ -53,7 +53,7 @@ public sealed partial class UISocialMenu : UITabMenu
         if (Count == 0)
             return;
         int unread = TheInbox.GetNewInboxCount();
-        Toggles[TAB_INBOX].SetTag($"{unread}");
+        Toggles[TAB_INBOX].SetTag(Kit.Count(unread));
         ShowInboxTag(unread > 0);
     }
 

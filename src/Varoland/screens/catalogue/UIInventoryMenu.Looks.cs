@@ -18,7 +18,7 @@ partial class UIInventoryMenu
             Teal,
             107,
             Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 14 }, menu.scrollView)
-                .Fill(4.5f, 4.5f, 4.5f, 4.5f)
+                .Fill(0, 4.5f, 0, 4.5f)
         );
         var rect = panel.Rect!;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));

@@ -11,7 +11,7 @@ partial class UIInventoryTab
         {
             Stretch = true,
             Spacing = 11.5f,
-            Padding = new(7),
+            Padding = new(11.5f, 7, 11.5f, 7),
         };
         return Rect("UIInventoryTab", 0, 0, new CanvasGroup(), column, new SizeFitter { Height = true }, new UIInventoryTab()).Top(0);
     }

@@ -197,6 +197,9 @@ static partial class Kit
                     .Fill(2, 2, 2, 2)
             );
 
+    /// <summary>A number of things for a badge, which has room for two digits.</summary>
+    public static string Count(int things) => things < 100 ? $"{things}" : "99+";
+
     /// <summary>A round number on a corner.</summary>
     public static SceneObject Badge(string name, Color color, float side) =>
         Rect(
