@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Data.Sqlite;
 
 namespace Varoland.Tests;
 
@@ -467,6 +468,75 @@ public sealed class LostPieceTests : OpenMarket
         Assert.True(answering.IsCompletedSuccessfully);
         Assert.Equal("old", Assert.Single(TheInbox.Items).ID);
         Assert.Equal((1, 1, 1), (post.m_Thrown.Count, post.m_Unsent.Count, post.m_Ledger.m_Trades.Count));
+    }
+}
+
+/// <summary>A server that goes on with an earlier copy of its file: it has yet to hear again what happened since.</summary>
+public sealed class RestoredServerTests : OnlineHost
+{
+    readonly string file;
+
+    public RestoredServerTests()
+        : this(Path.GetTempFileName()) { }
+
+    RestoredServerTests(string file)
+        : base(null, Backend.GameServer.Start(file: file).Result) => this.file = file;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (string left in Directory.GetFiles(Path.GetTempPath(), Path.GetFileName(file) + "*"))
+            File.Delete(left);
+    }
+
+    void Write(string sql)
+    {
+        using var beside = new SqliteConnection($"Data Source={file};Pooling=false");
+        beside.Open();
+        using var command = beside.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    [Fact]
+    public void OffersAndAnswersAreToldAgainAndMoveNothing()
+    {
+        var (me, ben) = (Join("Me"), Join("Ben"));
+        ThePlayer.SetPlayerId(me.Id);
+        ThePlayer.SetPlayerSubId(me.SubId);
+        foreach (var currency in new[] { Currency.WOOD, Currency.ICE })
+            CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        List<InboxEntity> PostOf(PlayerEntity player) =>
+            Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(player.Id!, done))!;
+        List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => TheInbox.DoUpdate(done));
+        static (int, int) Goods() => (CashManager.GetValue(Currency.WOOD), CashManager.GetValue(Currency.ICE));
+
+        // An answer.
+        var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.WOOD, 20)], [new(Currency.ICE, 30)]);
+        Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done));
+        var letter = Fetch()![0];
+        Answer<AnswerResult>(done => TheInbox.Answer(letter, true, done));
+        Hear(static () => TheInbox.GetEntity()!.m_Unsent.Count == 0);
+        Write("update trades set status = 0; delete from letters where type = 41; update letters set handled = 0");
+        TheInbox.Items.Clear();
+        Fetch();
+        Hear(() => PostOf(ben) is [{ Tag: InboxTag.TRADE_ACCEPT }]);
+        Assert.Equal(((120, 70), InboxOptionTag.ACCEPTED), (Goods(), Assert.Single(TheInbox.Items).Option));
+
+        // An offer, which is paid.
+        TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
+        Hear(() => PostOf(ben).Count == 2);
+        TheInbox.Empty();
+        Hear(static () => TheInbox.GetEntity()!.m_Ledger.m_Paid.Count == 0);
+        Write("delete from trades; delete from letters");
+        TheInbox.Load(true);
+        Fetch();
+        Hear(() => PostOf(ben).Count == 1);
+        string? trade = PostOf(ben)[0].Data.TradeId;
+        Answer<bool>(done => new TradeWebService().UpdateTrade(trade, TradeTag.ACCEPTED, done));
+        Fetch();
+        Assert.Equal((80, 75), Goods());
     }
 }
 

@@ -69,6 +69,7 @@ public sealed partial class InboxManager
                 if (trade.IsGift)
                     TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
                 Ledger.Confirm(name, trade);
+                confirmed.Add(trade.ID!);
                 Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
             }
             else
@@ -136,6 +137,33 @@ public sealed partial class InboxManager
             return false;
         UpdateInboxItem(item, item.Data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED);
         return true;
+    }
+
+    // ---- a server that goes on with an earlier copy ----
+
+    /// <summary>Offers that it is known to have. It can lose them between two starts of the game.</summary>
+    readonly HashSet<string> confirmed = [];
+
+    /// <summary>It has forgotten the player's answers to these, and the friends wait for their goods.</summary>
+    void Remind(List<InboxEntity> letters)
+    {
+        foreach (var letter in letters)
+            if (
+                letter is { Tag: InboxTag.TRADE_REQUEST, Data.TradeStatus: TradeTag.PENDING }
+                && !IsAnswering(letter)
+                && Ledger.EndingOf(letter.Data.TradeId) is { } ending
+            )
+            {
+                letter.Data.TradeStatus = ending;
+                SendAnswer(new(letter), ending, null);
+            }
+    }
+
+    /// <summary>It may have forgotten the player's offers, which are paid. They have the same names as before, and stay the same.</summary>
+    void Remind(string player)
+    {
+        foreach (var offer in Ledger.OffersOf(player).Where(o => confirmed.Add(o.ID!)).ToList())
+            m_TradeService.CreateTrade(offer, null);
     }
 
     /// <summary>The home store did well this week: there is a present for that.</summary>

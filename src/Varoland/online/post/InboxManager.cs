@@ -83,6 +83,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         m_Entity = saved ?? new();
         m_Entity.TakeOver();
         m_Entity.m_Ledger.GiveAllBack();
+        confirmed.Clear();
         OnInboxUpdated.Tell(Items);
     }
 
@@ -165,7 +166,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 if (hasAll)
                     Forget(reported.Keys.Concat(thrown), items);
                 LeaveOut(items);
+                Remind(items);
                 Receive(items);
+                if (hasAll)
+                    Remind(id);
             }
             onInboxEventListener?.Invoke(items);
         });

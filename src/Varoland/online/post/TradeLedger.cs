@@ -23,15 +23,22 @@ public sealed class TradeLedger
 
         /// <summary>Whose trade it is. Each server knows the player by another ID. Earlier games didn't say.</summary>
         public string? m_Player;
+
+        /// <summary>What the friend thinks about.</summary>
+        public TradeEntity? m_Offer;
+
+        /// <summary>How it ended.</summary>
+        public TradeTag m_Ending;
     }
+
+    /// <summary>A server that has lost its latest hours may tell of these again.</summary>
+    const int MOST_REMEMBERED = 200;
 
     /// <summary>What was paid for trades that the server hasn't confirmed yet, by their names.</summary>
     public Dictionary<string, Quantity> m_Paid = [];
 
     /// <summary>Those that a server may still tell of.</summary>
     public Dictionary<string, Entry> m_Trades = [];
-
-    static Entry Now(TradeStep step) => new() { m_Step = step, m_Player = ThePlayer.GetPlayerId() };
 
     public bool Pay(string trade, Quantity? price)
     {
@@ -57,7 +64,15 @@ public sealed class TradeLedger
         m_Paid.Remove(offer);
         // The friend may have answered already.
         if (!trade.IsGift)
-            m_Trades.TryAdd(trade.ID!, Now(TradeStep.PAID));
+            m_Trades.TryAdd(
+                trade.ID!,
+                new()
+                {
+                    m_Step = TradeStep.PAID,
+                    m_Player = trade.SenderId,
+                    m_Offer = trade,
+                }
+            );
     }
 
     /// <summary>
@@ -70,8 +85,13 @@ public sealed class TradeLedger
             return true;
         var step = m_Trades.GetValueOrDefault(name)?.m_Step;
         if (step == TradeStep.DONE)
+        {
+            // A server that had forgotten the answer has asked the player again.
+            GiveBack(name);
             return true;
-        bool isOwn = trade.SenderId == ThePlayer.GetPlayerId();
+        }
+        string me = ThePlayer.GetPlayerId();
+        bool isOwn = trade.SenderId == me;
         var (price, goods) = isOwn ? (given, asked) : (asked, given);
         bool isPaid = m_Paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
         if (trade.TradeStatus == TradeTag.ACCEPTED)
@@ -83,16 +103,35 @@ public sealed class TradeLedger
         else if (isPaid)
             CashManager.DoTransaction(price, subtract: false);
         m_Paid.Remove(name);
-        m_Trades[name] = Now(TradeStep.DONE);
+        m_Trades[name] = new()
+        {
+            m_Step = TradeStep.DONE,
+            m_Player = me,
+            m_Ending = trade.TradeStatus,
+        };
         return true;
     }
 
-    /// <summary>What none of a player's letters tells of any more can't move goods again. Another server's letters don't say that.</summary>
+    /// <summary>How a trade has ended in this game, or nothing.</summary>
+    public TradeTag? EndingOf(string? trade) =>
+        m_Trades.GetValueOrDefault(trade ?? "") is { m_Step: TradeStep.DONE, m_Ending: not TradeTag.PENDING and var ending }
+            ? ending
+            : null;
+
+    /// <summary>The player's offers that friends still think about.</summary>
+    public IEnumerable<TradeEntity> OffersOf(string player) =>
+        m_Trades.Values.Where(e => e.m_Step == TradeStep.PAID && e.m_Player == player).Select(static e => e.m_Offer).OfType<TradeEntity>();
+
+    /// <summary>
+    /// What none of a player's letters tells of any more hardly moves goods again, except for the latest. Another server's letters say nothing of
+    /// that.
+    /// </summary>
     public void Forget(string player, List<InboxEntity> letters)
     {
         var told = letters.Select(static l => l.Data.TradeId).ToHashSet();
-        foreach (var (trade, entry) in m_Trades)
-            if (entry.m_Step == TradeStep.DONE && entry.m_Player == player && !told.Contains(trade))
-                m_Trades.Remove(trade);
+        var over = m_Trades.Where(t => t.Value.m_Step == TradeStep.DONE && t.Value.m_Player == player && !told.Contains(t.Key));
+        // Their names begin with the time at which they were made.
+        foreach (string trade in over.Select(static t => t.Key).Order(StringComparer.Ordinal).SkipLast(MOST_REMEMBERED).ToList())
+            m_Trades.Remove(trade);
     }
 }
