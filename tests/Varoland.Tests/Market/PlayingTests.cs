@@ -1,0 +1,71 @@
+namespace Varoland.Tests;
+
+/// <summary>What somebody has played on one computer is never given up for another one's game without a question.</summary>
+public sealed class PlayingTests : OpenMarket
+{
+    [Theory]
+    [InlineData("the market's name", true)]
+    [InlineData("the home branch", true)]
+    [InlineData("a colleague's job", true)]
+    [InlineData("the sign's product", true)]
+    [InlineData("goods from the player", true)]
+    [InlineData("goods from the staff", false)]
+    [InlineData("money for the time away", false)]
+    [InlineData("nothing", null)]
+    public void WhateverThePlayerChangesCounts(string what, bool? isPlaying)
+    {
+        Open(DemoMarket.Create(5));
+        Tutorial.Skip();
+        var (shelf, colleague) = (
+            TheFloor.GetElements<Shelf>().Find(static s => s.Type == ProductGroup.FRUITS_AND_VEGETABLES)!,
+            ThePeople.Staff[0]
+        );
+        shelf.Amount = 0;
+        colleague.JobConstraint = Intent.FILL_UP;
+        CashManager.DoTransaction(Currency.MONEY, 10_000, false);
+        host.Run(1);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        var played = now;
+        now = now.AddMinutes(1);
+        long before = TheGame.SaveNumber;
+        switch (what)
+        {
+            case "the market's name":
+                market.Name = "New corner";
+                break;
+            case "the home branch":
+                ThePlayer.SetStoreID("DE0101");
+                break;
+            case "a colleague's job":
+                colleague.JobConstraint = Intent.CLEAN_UP;
+                break;
+            case "the sign's product":
+                var sign = market.Environment!.Advertisement!;
+                sign.LastSelectedProductIndex++;
+                sign.Apply();
+                break;
+            case "goods from the player":
+                Assert.Null(Deals.FillUp(shelf));
+                break;
+            case "goods from the staff":
+                shelf.FillUp(colleague, true);
+                host.Run(5);
+                Assert.True(shelf.IsFull);
+                break;
+            case "money for the time away":
+                GameManager.WithoutPlaying(static () => CashManager.DoTransaction(Currency.MONEY, 50, false));
+                break;
+        }
+        Assert.Equal(
+            (isPlaying == true, isPlaying != null),
+            (TheGame.Progress.HasPlayedSince(before), TheGame.Progress.HasChangedSince(before))
+        );
+        // Saving makes no difference, and the player can be told when it was.
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        Assert.Equal(
+            (isPlaying == true, isPlaying != null),
+            (TheGame.Progress.HasPlayedSince(before), TheGame.Progress.HasChangedSince(before))
+        );
+        Assert.Equal(isPlaying == true ? now : played, TheGame.LatestPlay);
+    }
+}
