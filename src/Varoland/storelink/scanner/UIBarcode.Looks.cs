@@ -40,7 +40,7 @@ partial class UIBarcode
                         Rect("Instruction", width, 43, Edged("ui_barcode_instruction", 26, Teal)).At(149, -246).Out(out view.instruction),
                         view.Wanted().At(-398, 14),
                         WordButton("Sheet", "ui_barcode_button_sheet", UIProductButton.WIDTH, 60, Sky).At(-398, -220).Out(out view.sheet),
-                        Rect("SheetOpens", UIProductButton.WIDTH, 50, Edged("ui_barcode_sheet_opens", 17, Teal))
+                        Rect("SheetOpens", UIProductButton.WIDTH, 50, Edged("ui_barcode_sheet_message", 17, Teal))
                             .At(-398, -280)
                             .Out(out view.sheetOpens),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20).Out(out view.close)
