@@ -83,4 +83,32 @@ public sealed class OwnPostJourney : IDisposable
             Assert.Empty(Anna.OpenLetters);
         });
     }
+
+    /// <summary>The game goes from one home to another, and back to the server between.</summary>
+    [Fact]
+    public void TradesWithNeighboursMoveNoGoodsAgainEither()
+    {
+        var goods = Anna.Look(() => Anna.Goods);
+        Play(isAlone: true, deeds: () =>
+        {
+            var marta = Anna.Ask<List<PlayerEntity>?>(static done => ThePlayer.SearchPlayers("Marta", done))![0];
+            Anna.Ask<bool>(done => ThePlayer.AddFriend(marta, false, (isSent, _) => done(isSent)));
+            Anna.Await(static () => ThePlayer.HasFriends);
+            Anna.Offer(3, 1);
+            Anna.Settle();
+            Anna.FetchPost();
+        });
+        goods = (goods.Wood - 3, goods.Ice + 1);
+        foreach (bool isAlone in new[] { false, true, false, true, false })
+        foreach (var computer in household.Annas)
+        {
+            household.BeginDay();
+            computer.Open(isAlone);
+            computer.Settle();
+            computer.FetchPost();
+            household.AssertThat(goods == computer.Goods, $"{computer.Name} has {computer.Goods} in place of {goods}");
+            computer.EmptyPost();
+            computer.Quit();
+        }
+    }
 }
