@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Net.Http.Headers;
 
 namespace Backend;
 
@@ -27,8 +28,14 @@ static class Fields
     public static ValueTask<object?> Check(EndpointFilterInvocationContext context, EndpointFilterDelegate next) =>
         context.HttpContext.Response.StatusCode == StatusCodes.Status400BadRequest ? new(Results.BadRequest()) : next(context);
 
-    /// <summary>An address may carry a long proof, but it is one line, too.</summary>
-    public static bool AreWritten(IQueryCollection query) => query.All(static field => IsLine(field.Value.ToString()));
+    /// <summary>An address may carry a long proof, but it is one line, too. And all speak UTF-8, whether they say so or not.</summary>
+    public static bool AreReadable(HttpRequest request) =>
+        request.Query.All(static field => IsLine(field.Value.ToString()))
+        && !(
+            MediaTypeHeaderValue.TryParse(request.ContentType, out var type)
+            && type.Charset is { HasValue: true } letters
+            && !HeaderUtilities.RemoveQuotes(letters).Equals("utf-8", StringComparison.OrdinalIgnoreCase)
+        );
 
     /// <summary>The usual saved game needs no file on the way.</summary>
     const int MOST_IN_MEMORY = 1 << 18;

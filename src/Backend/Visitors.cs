@@ -18,7 +18,7 @@ static class Visitors
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
         }
-        if (!Fields.AreWritten(request.Query))
+        if (!Fields.AreReadable(request))
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;

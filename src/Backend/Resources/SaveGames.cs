@@ -19,8 +19,8 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
 sealed class SaveGames : IKeepingResource
 {
-    /// <summary>A market that has everything is a tenth of it.</summary>
-    const int LARGEST_FROM_OTHERS = 2 << 20;
+    /// <summary>A market that has everything is a twentieth of it.</summary>
+    const int LARGEST_FROM_OTHERS = 4 << 20;
 
     /// <summary>So many earlier copies are known by name: those of some weeks.</summary>
     const int MOST_EARLIER = 200;

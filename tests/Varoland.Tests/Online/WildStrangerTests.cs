@@ -99,7 +99,14 @@ public sealed class WildStrangerTests : ServerCalls
         "\"",
     ];
 
-    static readonly string[] Headers = ["If-Match", "If-Modified-Since", "lmd", "Player-Key", "Sec-Fetch-Site", "Accept", "Content-Type"];
+    static readonly string[] Headers = ["If-Match", "If-Modified-Since", "lmd", "Player-Key", "Sec-Fetch-Site", "Accept"];
+
+    static readonly string[] Types =
+    [
+        .. new[] { "", "-", "text/plain", "application/json", "application/json; charset=", "application/json; charset=utf-7" },
+        .. new[] { "application/json; charset=\"utf-16\"", "application/x-www-form-urlencoded; charset=utf-7" },
+        .. new[] { "multipart/form-data", "multipart/form-data; boundary=", "multipart/form-data; boundary=b; charset=none" },
+    ];
 
     readonly Dictionary<string, string> ids = [];
     readonly Dictionary<string, string> keys = [];
@@ -208,6 +215,11 @@ public sealed class WildStrangerTests : ServerCalls
             if (!request.Headers.TryAddWithoutValidation(header, value))
                 request.Content?.Headers.TryAddWithoutValidation(header, value);
         request.Headers.TryAddWithoutValidation("Origin", site);
+        if (random.Next(100) < oddity && request.Content is { } odd)
+        {
+            odd.Headers.Remove("Content-Type");
+            odd.Headers.TryAddWithoutValidation("Content-Type", Any(Types));
+        }
         // The server hangs up on those who say too much.
         bool isLong = body.Length > 1 << 16;
         request.Headers.ConnectionClose = isLong;
