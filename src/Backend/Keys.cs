@@ -14,6 +14,8 @@ static class Keys
     /// <summary>32 random bytes, as text for addresses.</summary>
     const int LENGTH = 43;
 
+    const int MOST_COMPUTERS = 50;
+
     /// <summary>Says who may ask for something. Whatever the server keeps needs this or the next.</summary>
     public sealed record Access(bool IsForAll);
 
@@ -103,8 +105,15 @@ static class Keys
 
     public static void EndAll(Database data, string account) => data.Write($"delete from keys where owner = {OwnerOf(account)}");
 
+    /// <summary>Each computer has one. Nobody plays on so many that the oldest is still needed.</summary>
     static int Give(Database data, string owner, string sum, string session = "") =>
-        data.Write($"insert or replace into keys (owner, sum, session) values ({owner}, {sum}, {session})");
+        data.Write($"insert or replace into keys (owner, sum, session) values ({owner}, {sum}, {session})")
+        + data.Write(
+            $"""
+            delete from keys where owner = {owner}
+                and rowid not in (select rowid from keys where owner = {owner} order by rowid desc limit {MOST_COMPUTERS})
+            """
+        );
 
     static string? SumOf(string key) => key.Length == LENGTH ? Sum(key) : null;
 

@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using System.Text.Json;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.AspNetCore.Routing.Patterns;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Varoland.Tests;
 
@@ -382,6 +383,19 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal((200, 1000), (kept.Count(IsOffer), kept.Count(static l => !IsOffer(l))));
 
         static bool IsOffer(JsonElement letter) => letter.GetProperty("NotificationType").GetInt32() == 40;
+    }
+
+    [Fact]
+    public async Task WhoSignsInWithoutEndHasAKeyForSomeComputers()
+    {
+        using var data = new Backend.Database(null, TimeProvider.System, NullLogger.Instance);
+        long kept = await data.InTurn<long>(() =>
+        {
+            for (int i = 0; i < 60; i++)
+                Backend.Keys.GiveAccount(data, "Eve", NewKey(), "");
+            return new(data.Number($"select count(*) from keys"));
+        });
+        Assert.Equal(50, kept);
     }
 
     /// <summary>Each connection takes some memory, whether anything comes or not.</summary>
