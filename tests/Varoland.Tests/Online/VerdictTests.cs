@@ -25,6 +25,7 @@ public sealed class VerdictTests
     [InlineData("1:1 2:2 3:3", true, "5:2 < 1 2", "GoOn")]
     // Only customers came there, or here.
     [InlineData("1:1 2:2", false, "5:2a < 1 2", "Fetch")]
+    [InlineData("1:1 2:2", false, "5:2a < 1 2 while open", "GoOn")]
     [InlineData("1:1 2:2", true, "5:2a < 1 2", "GoOn")]
     [InlineData("1:1 2:2 3:2a", false, "5:2 < 1 2", "GoOn")]
     [InlineData("1:1 2:2 3:2a", false, "5:5 < 1 2", "Fetch")]
@@ -60,7 +61,13 @@ public sealed class VerdictTests
         long latest = known.LastOrDefault().State;
         Assert.Equal(
             Enum.Parse<Verdict>(verdict),
-            WhichGame.Judge(there == "silence" ? null : Copy(there), known, new(latest, hasPlayed, false), new(1, 1))
+            WhichGame.Judge(
+                there == "silence" ? null : Copy(there),
+                known,
+                new(latest, hasPlayed, false),
+                new(1, 1),
+                there.EndsWith("open")
+            )
         );
     }
 
@@ -74,7 +81,7 @@ public sealed class VerdictTests
         if (text == "")
             return new(new JsonSaveGameMeta());
         string version = text.Contains("v99") ? "99.0" : "1.1";
-        string[] parts = text.Replace("v99", "").Split('<');
+        string[] parts = text.Replace("v99", "").Replace("while open", "").Split('<');
         var copy = Read(parts[0].Trim());
         return new(
             new JsonSaveGameMeta

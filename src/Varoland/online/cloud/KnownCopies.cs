@@ -55,7 +55,7 @@ static class KnownCopies
     public static Verdict Judge(SaveGameMetaEntity? copy)
     {
         var all = All;
-        var verdict = WhichGame.Judge(copy, all, TheGame.Progress, Version.Parse(Game.Version));
+        var verdict = WhichGame.Judge(copy, all, TheGame.Progress, Version.Parse(Game.Version), TheGame.Market != null);
         if (verdict == Verdict.GoOn && copy!.Name != Latest)
             Hold(new(copy.Name, copy.State != 0 ? copy.State : all.Find(c => c.Date == copy.Name).State));
         return verdict;

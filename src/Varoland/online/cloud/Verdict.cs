@@ -27,7 +27,14 @@ static class WhichGame
 {
     /// <param name="copy">What the server says, or nothing if it doesn't.</param>
     /// <param name="known">The copies that the game on this machine builds on, the latest last. Some may never have arrived.</param>
-    public static Verdict Judge(SaveGameMetaEntity? copy, IReadOnlyList<KnownCopy> known, Progress here, Version version)
+    /// <param name="isOpen">The market here is open, and another game would interrupt the player.</param>
+    public static Verdict Judge(
+        SaveGameMetaEntity? copy,
+        IReadOnlyList<KnownCopy> known,
+        Progress here,
+        Version version,
+        bool isOpen = false
+    )
     {
         if (copy == null)
             return Verdict.Unknown;
@@ -35,9 +42,9 @@ static class WhichGame
         if (!copy.HasData || known.Any(k => k.Date == copy.Name || (k.State != 0 && k.State == copy.State)))
             return Verdict.GoOn;
         bool isReadable = copy.Version <= version;
-        // There, too, nobody has played since, but customers may have come.
+        // There, too, nobody has played since, but customers may have come. That is worth no interruption.
         if (copy.State != 0 && known.LastOrDefault(k => Progress.IsSamePlay(k.State, copy.State)) is { State: not 0 } same)
-            return isReadable && !here.HasChangedSince(same.State) ? Verdict.Fetch : Verdict.GoOn;
+            return isReadable && !isOpen && !here.HasChangedSince(same.State) ? Verdict.Fetch : Verdict.GoOn;
         if (!isReadable)
             return Verdict.TooNew;
         // From there on each went its own way.
