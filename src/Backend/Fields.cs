@@ -24,9 +24,11 @@ static class Fields
 
     public static bool IsName(string text) => text.Length <= LONGEST_NAME || new StringInfo(text).LengthInTextElements <= LONGEST_NAME;
 
-    /// <summary>Whoever leaves out what must stand there is refused, but would still have a turn before they hear of it.</summary>
+    /// <summary>Looks at what stands in the address. Whoever left something out is refused already, but would still have a turn.</summary>
     public static ValueTask<object?> Check(EndpointFilterInvocationContext context, EndpointFilterDelegate next) =>
-        context.HttpContext.Response.StatusCode == StatusCodes.Status400BadRequest ? new(Results.BadRequest()) : next(context);
+        context.HttpContext.Response.StatusCode != StatusCodes.Status400BadRequest && context.Arguments.OfType<string>().All(IsWritten)
+            ? next(context)
+            : new(Results.BadRequest());
 
     /// <summary>An address may carry a long proof, but it is one line, too. And all speak UTF-8, whether they say so or not.</summary>
     public static bool AreReadable(HttpRequest request) =>

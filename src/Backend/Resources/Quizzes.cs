@@ -244,7 +244,10 @@ sealed class Quizzes : IKeepingResource
     {
         string[] parts = id.Split('-');
         int[] asked = [.. parts.Skip(1).Select(static p => int.TryParse(p, out int number) ? number : -1)];
-        bool isKnown = Questions[0].Words.ContainsKey(parts[0]) && Array.TrueForAll(asked, static n => n >= 0 && n < Questions.Length);
+        bool isKnown =
+            Questions[0].Words.ContainsKey(parts[0])
+            && asked.Length <= LENGTH
+            && Array.TrueForAll(asked, static n => n >= 0 && n < Questions.Length);
         return isKnown ? (parts[0], asked) : (parts[0], []);
     }
 

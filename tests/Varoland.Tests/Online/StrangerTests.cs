@@ -148,7 +148,7 @@ public sealed class StrangerTests : ServerCalls
         foreach (string name in new[] { "Anna", "Ben", "Eve" })
             await Arrive(name);
         await BecomeFriends("Eve", "Ben");
-        (string Method, string Path, string Body)[] tries =
+        (string Method, string Path, string? Body)[] tries =
         [
             // To somebody who isn't a friend, or doesn't want to be one.
             ("POST", "trade", Offer("Anna", "", "")),
@@ -165,6 +165,7 @@ public sealed class StrangerTests : ServerCalls
             ("POST", "trade", Offer("Ben", "3:1,4:1", "3:1")),
             ("POST", "trade", Offer("Ben", $"3:{new string('0', 400)}1", "3:1")),
             ("PUT", "quiz/versus", Duel("Eve", "Ben", 0, 1_000_000)),
+            ("GET", "quiz/en" + string.Concat(Enumerable.Repeat("-1", 3000)), null),
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": 1000000000000}"""),
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": -1}"""),
             ("POST", "highscore/user", """{"NN": "Eve", "PT": 1000000000000}"""),
