@@ -15,6 +15,7 @@ public sealed partial class Database
         ("saved_games", "market"),
         ("saved_games", "level"),
         ("saved_games", "money"),
+        ("saved_games", "played_on"),
         ("saved_games", "earlier"),
         ("saved_games", "state"),
         ("letters", "thrown"),

@@ -44,7 +44,8 @@ create table if not exists saved_games (
     market text not null default '',
     level text not null default '',
     money text not null default '',
-    state text not null default '' -- changes when somebody plays
+    state text not null default '', -- changes when somebody plays
+    played_on text not null default ''
 );
 
 create table if not exists friendships (

@@ -12,6 +12,9 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
     /// <summary>The game's own word for how far it has been played.</summary>
     public string State { get; init; } = "";
 
+    /// <summary>When that was. It may have been sent again since.</summary>
+    public string PlayedOn { get; init; } = "";
+
     /// <summary>The names of the copies that it goes on from. This server may have lost some that another computer has taken.</summary>
     public IEnumerable<string> Earlier { get; init; } = [];
 }
@@ -76,6 +79,7 @@ sealed class SaveGames : IKeepingResource
                         Level = form["level"].ToString(),
                         Money = form["money"].ToString(),
                         State = form["state"].ToString(),
+                        PlayedOn = form["playedOn"].ToString(),
                         Earlier = NamedBy(request),
                     }
                 );
@@ -95,7 +99,7 @@ sealed class SaveGames : IKeepingResource
 
         api.MapGet("/savegame/metadata", (string userId) =>
                 data.Read(
-                    $"select version, saved_on, earlier, market, level, money, state from saved_games where player = {userId}",
+                    $"select version, saved_on, earlier, market, level, money, state, played_on from saved_games where player = {userId}",
                     row => new
                     {
                         UserId = userId,
@@ -106,6 +110,7 @@ sealed class SaveGames : IKeepingResource
                         Level = row.Text("level"),
                         Money = row.Text("money"),
                         State = row.Text("state"),
+                        PlayedOn = row.Text("played_on"),
                     }
                 )
                     is [var save]
@@ -139,8 +144,8 @@ sealed class SaveGames : IKeepingResource
         data.Write($"delete from saved_games where player = {game.UserId}");
         data.Write(
             $"""
-            insert into saved_games (player, version, saved_on, earlier, game, market, level, money, state)
-            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money}, {game.State})
+            insert into saved_games (player, version, saved_on, earlier, game, market, level, money, state, played_on)
+            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money}, {game.State}, {game.PlayedOn})
             """
         );
     }

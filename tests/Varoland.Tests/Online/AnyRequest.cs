@@ -21,7 +21,7 @@ public sealed class AnyRequest
     static readonly string[] InForms =
     [
         .. new[] { "name", "password", "new", "code", "code_verifier", "redirect_uri", "player_key" },
-        .. new[] { "appVersion", "saveGameDate", "market", "level", "money", "state" },
+        .. new[] { "appVersion", "saveGameDate", "market", "level", "money", "state", "playedOn" },
     ];
 
     readonly string path;

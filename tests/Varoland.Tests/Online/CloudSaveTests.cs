@@ -151,6 +151,9 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.True(KnownCopies.IsOutdated);
         Assert.True(Answer<bool>(done => Cloud.CommitSaveGame(true, done)));
         Assert.False(KnownCopies.IsOutdated);
+        // Sent now, and played before.
+        var copy = Answer<SaveGameMetaEntity?>(done => Cloud.LoadMetaData(done))!;
+        Assert.Equal((now, TheGame.LatestPlay, true), (copy.Date, copy.PlayedOn, copy.PlayedOn < copy.Date));
 
         void Send(string name)
         {

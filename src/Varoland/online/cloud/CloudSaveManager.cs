@@ -139,7 +139,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                     if (isOther)
                         KnownCopies.Forget();
                     KnownCopies.Take(meta, TheGame.SaveNumber);
-                    TheGame.LatestPlay = meta.Date;
+                    TheGame.LatestPlay = meta.PlayedOn;
                     IsInDoubt = false;
                     Host.Preferences.Save();
                 });

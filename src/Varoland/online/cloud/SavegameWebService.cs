@@ -17,17 +17,19 @@ public sealed class JsonSaveGameMeta
     public string? Level { get; set; }
     public string? Money { get; set; }
     public string? State { get; set; }
+    public string? PlayedOn { get; set; }
 }
 
 public sealed class SaveGameMetaEntity
 {
-    public SaveGameMetaEntity() => Date = Time.Local;
+    public SaveGameMetaEntity() => Date = PlayedOn = Time.Local;
 
     public SaveGameMetaEntity(JsonSaveGameMeta json)
     {
         Id = json.UserId;
         Version = Version.TryParse(json.AppVersion, out var version) ? version : null;
-        Date = new(NumberOf(json.GameSavedOn) is >= 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
+        Date = DateOf(json.GameSavedOn);
+        PlayedOn = DateOf(json.PlayedOn) is { Ticks: > 0 } date ? date : Date;
         Name = HasData ? Date.Ticks : 0;
         Earlier = [.. (json.Earlier ?? "").Split(' ').Select(NumberOf).Where(static date => date > 0)];
         TellsAllEarlier = json.Earlier != null && Earlier.Count < KnownCopies.MOST;
@@ -38,9 +40,14 @@ public sealed class SaveGameMetaEntity
     static long NumberOf(string? text) =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? number : 0;
 
+    static DateTime DateOf(string? text) => new(NumberOf(text) is >= 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
+
     public string? Id { get; }
     public Version? Version { get; }
     public DateTime Date { get; }
+
+    /// <summary>When somebody last did something in it. Earlier games only tell when they sent it.</summary>
+    public DateTime PlayedOn { get; }
 
     /// <summary>Its date, or 0 if there is none.</summary>
     public long Name { get; }
@@ -108,6 +115,7 @@ public sealed class SavegameWebService : VaroWebService
             new(FORM_DATA_APP_VERSION, Game.Version),
             new(FORM_DATA_TIMESTAMP, time.ToString(CultureInfo.InvariantCulture)),
             new("state", state.ToString(CultureInfo.InvariantCulture)),
+            new("playedOn", TheGame.LatestPlay.Ticks.ToString(CultureInfo.InvariantCulture)),
             .. GameFacts.OfThisGame.ToForm(),
         ];
         // At home nobody else sends any.

@@ -28,7 +28,7 @@ public sealed partial class UIDialogTwoGames : UIDialogDual
     protected override void InitCustomComponent(SceneObject part)
     {
         var cards = part.AllBelow<GameCard>();
-        cards[0].Show(other.Facts, other.Date, () => OnButtonClick(CLOUD_DOWNLOAD));
+        cards[0].Show(other.Facts, other.PlayedOn, () => OnButtonClick(CLOUD_DOWNLOAD));
         cards[1].Show(GameFacts.OfThisGame, TheGame.LatestPlay, () => OnButtonClick(CLOUD_UPLOAD));
     }
 
