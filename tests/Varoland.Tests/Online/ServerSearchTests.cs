@@ -45,6 +45,30 @@ public sealed class ServerSearchTests : SmallHost
         Assert.False(ServerSearch.IsSilent);
     }
 
+    /// <summary>A whole class may begin at once, and a server takes only so many.</summary>
+    [Fact]
+    public void WhoWasRefusedAsksAgain()
+    {
+        var busy = new Uri($"http://127.0.0.1:{port}");
+        using var door = new HttpListener { Prefixes = { busy.ToString() } };
+        door.Start();
+        int asked = 0;
+        _ = Task.Run(async () =>
+        {
+            while (true)
+            {
+                var call = await door.GetContextAsync();
+                call.Response.StatusCode = asked++ == 0 ? 429 : 200;
+                call.Response.Close("""{"ID":"me"}"""u8.ToArray(), willBlock: true);
+            }
+        });
+        Endpoints.Server = busy;
+        ThePlayer.CreatePlayer();
+        for (var end = DateTime.UtcNow.AddSeconds(20); !ThePlayer.IsPlayerCreated && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(1);
+        Assert.Equal(("me", 2), (ThePlayer.GetPlayerId(), asked));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
