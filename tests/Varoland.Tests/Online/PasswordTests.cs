@@ -63,6 +63,66 @@ public sealed class PasswordTests : OnlineHost
         Assert.Equal(id, ThePlayer.GetPlayerId());
     }
 
+    /// <summary>The router has handed out new numbers, or somebody else has played here meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameGoesOnWhenItsServerHasMoved(bool isAnotherGame)
+    {
+        Browse("new");
+        Answer<AccountSession.Outcome>(AccountSession.SignIn);
+        ThePlayer.CreatePlayer();
+        Hear(static () => ThePlayer.IsSignedIn);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        Assert.True(Answer<bool>(static done => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
+        var (player, copy) = (ThePlayer.GetPlayerId(), KnownCopies.Latest);
+        CashManager.DoTransaction(Currency.MONEY, 77, false);
+        int money = CashManager.GetValue(Currency.MONEY);
+
+        Endpoints.Server = new($"http://localhost:{Endpoints.Server!.Port}");
+        bool isStranger = false;
+        ThePlayer.MoveIn(() => isStranger = true);
+        Hear(() => isStranger);
+        if (isAnotherGame)
+            CloudSaveManager.GetInstance().BeginAnew();
+        Browse("");
+        var outcome = Answer<AccountSession.Outcome>(AccountSession.SignIn);
+        Assert.Equal(player, ThePlayer.GetPlayerId());
+        if (isAnotherGame)
+            Assert.Equal(AccountSession.Outcome.Restored, outcome);
+        else
+            Assert.Equal(
+                (AccountSession.Outcome.SignedIn, money, copy),
+                (outcome, CashManager.GetValue(Currency.MONEY), KnownCopies.Latest)
+            );
+    }
+
+    /// <summary>Who comes back from home, where the little brother has begun a market of his own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyAPlayersOwnGameTakesThePlaceOfTheirCopy(bool isAnotherGame)
+    {
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        Browse("new");
+        Answer<AccountSession.Outcome>(AccountSession.SignIn);
+        ThePlayer.CreatePlayer();
+        Hear(static () => ThePlayer.IsSignedIn);
+        Assert.True(Answer<bool>(static done => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
+        (var server, Endpoints.Server) = (Endpoints.Server, null);
+        ThePlayer.GoToServer();
+        if (isAnotherGame)
+            CloudSaveManager.GetInstance().BeginAnew();
+        TheGame.NotePlaying();
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        Endpoints.Server = server;
+        ThePlayer.GoToServer();
+        Assert.Equal(
+            isAnotherGame ? Verdict.Ask : Verdict.GoOn,
+            Answer<Verdict, SaveGameMetaEntity?>(CloudSaveManager.GetInstance().Judge).Item1
+        );
+    }
+
     [Theory]
     [InlineData(null, "Anna")]
     [InlineData("Queen of Leeks", "Queen of Leeks")]

@@ -56,6 +56,11 @@ static class AccountSession
                         {
                             if (!isAnswered)
                                 done(Outcome.Failed);
+                            else if (record != null && ThePlayer.FindAgain(record))
+                            {
+                                ThePlayer.SetPlayerSubId(subId);
+                                End(Outcome.SignedIn, done);
+                            }
                             else if (record != null)
                                 TakeOver(subId, record, done);
                             else

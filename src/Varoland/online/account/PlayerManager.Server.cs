@@ -6,12 +6,20 @@ public sealed partial class PlayerManager
     const string KEY_SERVER = "PLAYER_SERVER";
     const string HOME = "home";
 
+    /// <summary>The servers that the player has left, with blanks between.</summary>
+    const string KEY_LEFT = "PLAYER_SERVERS_LEFT";
+
+    /// <summary>What the game knows of the copies that one server holds.</summary>
+    static readonly string[] KnownOfCopies = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), .. KnownCopies.Keys];
+
     /// <summary>What is true at one server only.</summary>
     static readonly string[] KnownByServer =
     [
-        .. new[] { Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION, Option.CLOUD_SAVE_TIMESTAMP }.Select(Options.GetKey),
-        .. KnownCopies.Keys,
+        .. new[] { Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION }.Select(Options.GetKey),
+        .. KnownOfCopies,
     ];
+
+    static string[] Left => (TheOptions.GetString(KEY_LEFT) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>
     /// The player may come from another server, or this one may have lost its data. Who isn't known here goes on without a record, with the
@@ -52,12 +60,39 @@ public sealed partial class PlayerManager
             return;
         foreach (string key in KnownByServer)
             TheOptions.SetString(KeyAt(before, key), TheOptions.GetString(key));
+        TheOptions.SetString(KEY_LEFT, string.Join(' ', Left.Append(before).Distinct()));
         TheOptions.SetString(KEY_SERVER, server);
         // Without any it may be the same server at another address.
         bool isKnown = IsKnownAt(server);
         TheInbox.Move(before, server, isKnown);
         if (isKnown)
             Become(key => TheOptions.GetString(KeyAt(server, key)));
+    }
+
+    /// <summary>
+    /// An account belongs to the player whom this game has left at another address: their server has moved. They go on with the game that is
+    /// played here, if it still builds on the copies that the server holds.
+    /// </summary>
+    public bool FindAgain(PlayerEntity record)
+    {
+        if (Endpoints.IsHome || Left.FirstOrDefault(IsTheirs) is not { } before)
+            return false;
+        TheInbox.Move(TheOptions.GetString(KEY_SERVER) ?? HOME, before, isKnownThere: true);
+        Become(key => TheOptions.GetString(KeyAt(before, key)));
+        return true;
+
+        bool IsTheirs(string server) =>
+            record.Id is { Length: > 0 } id
+            && TheOptions.GetString(KeyAt(server, Options.GetKey(Option.PLAYER_ID))) == id
+            && TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP))) != 0;
+    }
+
+    /// <summary>Another game is played here from now on, and must not take the place of the one that the player has left at a server.</summary>
+    public static void ForgetCopiesElsewhere()
+    {
+        foreach (string server in Left)
+        foreach (string key in KnownOfCopies)
+            TheOptions.Clear(KeyAt(server, key));
     }
 
     static string KeyAt(string server, string key) => $"{key}@{server}";

@@ -99,6 +99,8 @@ public sealed partial class CloudSaveManager
         taken = null;
         TheGame.GoOnWith(market, belongings);
         ReadAgain();
+        if (isOtherPlayer)
+            PlayerManager.ForgetCopiesElsewhere();
         // Post belongs to its player.
         if (isOtherPlayer && !hasPost)
             TheInbox.Clear();

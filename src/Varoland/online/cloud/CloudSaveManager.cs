@@ -203,6 +203,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     public void BeginAnew()
     {
         SaveUtils.PutAway();
+        PlayerManager.ForgetCopiesElsewhere();
         CashManager.GetInstance().Clear();
         new Belongings().Unpack();
         TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);
