@@ -90,6 +90,15 @@ public sealed class SocialJourney
         host.Hear(static () => TheAchievables.GetTrophies(AchievableTag.TROPHY_SOCIAL_FRIENDS)[^1].Value >= 4);
         host.Hand.Click("Refresh");
         host.Hear(() => host.Hand.Sees("Marta"));
+        host.Hand.Click("AddFriends");
+        host.Hand.Wait(0.6);
+        host.Hand.Type("Marta");
+        host.Hand.Press(Key.Return);
+        host.Hear(() => host.Hand.Sees("Friends"));
+        host.Hand.Wait(0.3);
+        host.Keep("social-6-friend");
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
         host.Hand.Wait(0.5);
         host.Keep("social-7-friends");
         Assert.Equal(["Aoife", "Elif", "Marta", "Nikos"], Menu.Below<UIPlayerList>()!.Players.Select(static p => p.Name!));

@@ -54,7 +54,8 @@ public sealed partial class UIDialogAddFriends : UIDialogPlayerList
             if (found == null)
                 Fail();
             else
-                UpdateItems(ValidatePlayers(found));
+                // Whoever looks for a friend shall not hear that there is nobody.
+                UpdateItems([.. found.Where(static p => ThePlayer.GetFriend(p.Id) != null), .. ValidatePlayers(found)]);
         });
     }
 

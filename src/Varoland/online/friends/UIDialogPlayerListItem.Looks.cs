@@ -16,7 +16,7 @@ partial class UIDialogPlayerListItem
                 WordButton("Btn_Add", "dialog_add_friends_button_add", 164, 50, Green).Pin(1, 0.5f, -FIRST_OPTION, 2).Out(out item.add),
                 Rect("Btn_Pending", 164, 43, Words("dialog_add_friends_pending", 18.5f, InkSoft))
                     .Pin(1, 0.5f, -FIRST_OPTION, 2)
-                    .Out(out item.pending)
+                    .Out(out item.state)
             );
     }
 }

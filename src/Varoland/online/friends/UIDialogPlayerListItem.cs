@@ -5,7 +5,7 @@ public sealed partial class UIDialogPlayerListItem : UIPlayerItem
 {
     Text id = null!;
     Button add = null!;
-    SceneObject pending = null!;
+    LocalizedText state = null!;
 
     public void Update(PlayerEntity player, bool isAsked, Action<PlayerEntity> onAdd)
     {
@@ -13,6 +13,7 @@ public sealed partial class UIDialogPlayerListItem : UIPlayerItem
         add.OnTap(() => onAdd(player));
         id.Value = Endpoints.IsHome ? "" : player.Id ?? "";
         add.Object.Active = !isAsked;
-        pending.Active = isAsked;
+        state.Object.Active = isAsked;
+        state.Key = ThePlayer.GetFriend(player.Id) != null ? "ui_social_menu_tab_friends" : "dialog_add_friends_pending";
     }
 }
