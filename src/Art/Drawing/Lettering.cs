@@ -19,6 +19,14 @@ public static class Lettering
         return font.MeasureText(text);
     }
 
+    /// <summary>Leaves out what the typeface lacks, such as emoji, and closes the gap.</summary>
+    public static string Writable(string text, string weight = "ExtraBold")
+    {
+        using var font = new SKFont(Face(weight));
+        var letters = text.EnumerateRunes().Where(rune => font.ContainsGlyph(rune.Value));
+        return string.Join(' ', string.Concat(letters).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+    }
+
     /// <summary>Draws a line of text on its baseline; an edge gives it a rounded border for use on pictures.</summary>
     public static void Draw(Pen g, string text, float x, float y, float size, SKColor color, Align align = Align.Left,
         string weight = "ExtraBold", SKColor? edge = null, float edgeWidth = 0.16f)

@@ -16,7 +16,7 @@ public sealed class Fonts : IDisposable
 
     readonly Dictionary<string, FontFace> byName = new(StringComparer.OrdinalIgnoreCase);
     readonly List<FontFace> inOrder = [];
-    readonly Dictionary<int, FontFace?> substitutes = [];
+    readonly Dictionary<(int Letter, bool IsEmoji), FontFace?> substitutes = [];
     readonly List<FontFace> ofSystem = [];
     readonly Dictionary<string, List<SKTypeface>> installed = [];
     FontFace? none;
@@ -69,12 +69,14 @@ public sealed class Fonts : IDisposable
     internal FontFace? BoldOf(FontFace face) => face.BoldName is { } name ? byName.GetValueOrDefault(name) : null;
 
     /// <summary>A face that has a letter which the wanted one lacks: another registered one, else one of the system.</summary>
-    internal FontFace? Substitute(int letter)
+    /// <param name="isEmoji">Somebody wants it in colour. The higher ones are never meant otherwise.</param>
+    internal FontFace? Substitute(int letter, bool isEmoji = false)
     {
-        if (substitutes.TryGetValue(letter, out var found))
+        isEmoji |= letter >= FIRST_EMOJI;
+        if (substitutes.TryGetValue((letter, isEmoji), out var found))
             return found;
         found = inOrder.Find(f => f.Has(letter));
-        if (found == null && FindInSystem(letter) is { } type)
+        if (found == null && FindInSystem(letter, isEmoji) is { } type)
         {
             found = ofSystem.Find(f => f.Type == type);
             if (found == null)
@@ -82,15 +84,15 @@ public sealed class Fonts : IDisposable
         }
         if (found == null)
             Host.Current.Log.Once($"No font has the letter {char.ConvertFromUtf32(letter)} (U+{letter:X4})");
-        return substitutes[letter] = found;
+        return substitutes[(letter, isEmoji)] = found;
     }
 
-    SKTypeface? FindInSystem(int letter)
+    SKTypeface? FindInSystem(int letter, bool isEmoji)
     {
         if (!OperatingSystem.IsLinux())
             return SKFontManager.Default.MatchCharacter(letter);
         // Skia's build for Linux knows no installed fonts. Many plain ones have emoji, too, but without colour.
-        string[] kinds = letter >= FIRST_EMOJI ? [EMOJI, SANS] : [SANS, EMOJI];
+        string[] kinds = isEmoji ? [EMOJI, SANS] : [SANS, EMOJI];
         return kinds.Select(kind => Installed(kind).Find(Has)).FirstOrDefault(static type => type != null);
 
         bool Has(SKTypeface type)

@@ -15,6 +15,10 @@ internal sealed class ShapedText
 {
     const int NEW_LINE = -1;
 
+    /// <summary>What stands after an emoji, or between two that make up one.</summary>
+    const char COLOURFUL = '\uFE0F',
+        JOINED = '\u200D';
+
     public string Plain { get; }
     public List<Glyph> Glyphs { get; } = [];
     public List<LetterStyle> Styles { get; } = [];
@@ -59,9 +63,9 @@ internal sealed class ShapedText
                 : Plain[i];
             // What joins or varies emoji belongs to the one before it.
             var wanted =
-                letter is 0x200D or 0xFE0F ? used
+                letter is JOINED or COLOURFUL ? used
                 : style.Face.Has(letter) || IsInvisible(letter) ? style.Face
-                : fonts.Substitute(letter) ?? style.Face;
+                : fonts.Substitute(letter, isEmoji: i + 1 < end && Plain[i + 1] == COLOURFUL) ?? style.Face;
             if (wanted != used)
             {
                 Flush(i);
