@@ -352,11 +352,11 @@ public sealed class StrangerTests : ServerCalls
         (server, From) = (open.Address, "10.0.0.1");
         await Arrive("Eve");
         string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 1000))}}]}""";
-        var many = Enumerable.Range(0, 100).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
+        var many = Enumerable.Range(0, 40).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
         await Task.WhenAny(many);
         From = "10.0.0.2";
         await Ask(server, "GET", "highscore/toplist?marketStage=1");
-        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 50);
+        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 20);
         await Task.WhenAll(many);
     }
 

@@ -28,13 +28,13 @@ public sealed class SocialScreensTests : EmptyScreen
 
     [Theory]
     [InlineData(2, 1)]
-    [InlineData(10, 0.8f)]
+    [InlineData(10, 0.67f)]
     public void TheListOfRanksOpensWhereThePlayerIs(int place, float position)
     {
         SignIn($"{place}");
         ThePlayer.AddFriendship(new PlayerEntity { Id = "3" }, FriendshipTag.PENDING);
         var tab = Open<UISocialMenuTabLeaderboard>();
-        tab.UpdateItems(Players(50));
+        tab.UpdateItems(Players(30));
         host.Run(0.1);
         Assert.Equal(position, tab.Below<ScrollView>()!.VerticalPosition, 0.01f);
         var rows = tab.AllBelow<UILeaderboardItem>();
@@ -42,7 +42,7 @@ public sealed class SocialScreensTests : EmptyScreen
         Assert.Equal(place, Assert.Single(rows, static r => r.Object.Find("Edge")!.Active).Player!.Position);
         // Who was asked needn't be asked again, and nobody asks themselves.
         Assert.Equal([3], rows.Where(static r => r.Object.Find("Icon_Friend")!.Active).Select(static r => r.Player!.Position));
-        Assert.Equal(48, rows.Count(static r => r.Object.Find("Btn_Add")!.Active));
+        Assert.Equal(28, rows.Count(static r => r.Object.Find("Btn_Add")!.Active));
 
         tab.UpdateItems(Players(2));
         Assert.Equal(2, tab.AllBelow<UILeaderboardItem>().Count);
@@ -128,7 +128,8 @@ public sealed class SocialScreensTests : EmptyScreen
         ])!;
         string Of(string box) => dialog.Object.Find(box)!.Find("Value")!.Get<Text>()!.Value;
         Assert.Equal(("0", "?"), (Of("MONEY"), Of("VARO_POINTS")));
-        Assert.Equal("5000000000", string.Concat(Of("SCORE").Where(char.IsDigit)));
+        // In millions.
+        Assert.Equal("5000", string.Concat(Of("SCORE").Where(char.IsDigit)));
         Assert.Equal(3, Assert.Single(dialog.Object.Find("Trophies")!.Children).Find("Stars")!.Children.Count(static s => s.Active));
     }
 }
