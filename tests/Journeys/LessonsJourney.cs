@@ -75,6 +75,29 @@ public sealed class LessonsJourney
         host.End();
     }
 
+    [Fact]
+    public void WhoLearnsTwoStepsAtOnceIsToldOfTheNextOnce()
+    {
+        var host = Playing.Begin(5);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_CUSTOMER);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 10, "the lesson");
+        host.Hand.Wait(1);
+        host.Hand.Click("Collect");
+        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
+        host.Hand.Until(static () => Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CASH_UP), 5, "the next step");
+        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CASH_UP, 1);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 10, "the lesson after both");
+        Assert.Equal(AchievableTag.TUTORIAL_QUEST_SLOT_MACHINE, TheUI!.Find<UIDialogQuest>()!.Quest!.Tag);
+        host.Hand.Wait(1);
+        host.Hand.Click("Collect");
+        for (int i = 0; i < 20; i++)
+        {
+            host.Hand.Wait(0.5);
+            Assert.False(TheDialogs.IsDialogShown());
+        }
+        host.End();
+    }
+
     static ISelectable? Subject(AchievableTag step) =>
         step switch
         {

@@ -27,7 +27,7 @@ public static class Tutorial
     {
         int level = TheGame.Market?.Level ?? 0;
         foreach (var step in TheAchievables.TutorialQuests)
-            step.Value = step.Tag < tag ? step.Trigger : 0;
+            (step.Value, step.Noticed) = step.Tag < tag ? (step.Trigger, step.Noticed) : (0, false);
         Restore(withCustomers: tag > AchievableTag.TUTORIAL_QUEST_SHELF || level > 1);
         if (level == 2)
             UndoSecondMarket();

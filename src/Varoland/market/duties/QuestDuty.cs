@@ -201,7 +201,8 @@ public sealed class QuestDuty : MarketDuty
             return;
         }
         achievables.ValidateTutorial();
-        if (achievables.CurrentQuest is not { IsTutorial: true } quest)
+        // Two lessons learnt at once both lead here.
+        if (achievables.CurrentQuest is not { IsTutorial: true, Noticed: false } quest)
             return;
         if (
             quest.Tag == AchievableTag.TUTORIAL_QUEST_SHOPPING_LIST
