@@ -316,7 +316,7 @@ static partial class Slides
         );
 
     /// <summary>Swells and vanishes until the slide begins anew.</summary>
-    static float Gone(float time, float at) => Key(time, at, 1, at + 0.15f, 1.25f, at + 0.4f, 0.01f, 3.7f, 0.01f, 3.95f, 1);
+    static float Gone(float time, float at) => Key(time, at, 1, at + 0.15f, 1.25f, at + 0.4f, 0, 3.7f, 0, 3.95f, 1);
 
     [Template("Prefabs/SlideShows/OrderingTerminal_2")]
     static SceneObject Special() =>
