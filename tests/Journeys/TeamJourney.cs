@@ -26,6 +26,12 @@ public sealed class TeamJourney
         host.Hand.Click("Shuffle");
         host.Hand.Wait(0.5);
         var wanted = TheUI!.Find<UIDialogStaff>()!.Candidate!;
+        // They wait while the player looks for what is missing.
+        host.Hand.Click(TheUI!.Find<UIDialogStaff>()!.Object.Find("Cancel")!);
+        host.Hand.Wait(0.8);
+        host.Hand.Click(room.Object.Find("Touch")!);
+        host.Hand.Wait(0.8);
+        Assert.Same(wanted, TheUI!.Find<UIDialogStaff>()!.Candidate);
         int money = CashManager.GetValue(Currency.MONEY);
         float price = room.UpgradePrice;
         host.Hand.Click("Hire");

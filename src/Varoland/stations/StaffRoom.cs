@@ -3,7 +3,7 @@ namespace Varoland;
 /// <summary>Where employees are hired: each of its levels is somebody more.</summary>
 public sealed class StaffRoom : Element<StaffRoomEntity>
 {
-    /// <summary>Who was chosen in the hiring dialog.</summary>
+    /// <summary>Who was chosen in the hiring dialog, until they begin.</summary>
     public StaffEntity? NextActorEntity { get; set; }
 
     public override bool IsSelectionEnabled(Grip grip) => Clickable && grip == Grip.TOUCH && !IsFullyUpgraded;
@@ -27,6 +27,7 @@ public sealed class StaffRoom : Element<StaffRoomEntity>
         if (IsFullyUpgraded)
             return false;
         ThePeople.Controller.SpawnStaff(NextActorEntity, 1);
+        NextActorEntity = null;
         return base.UpgradeLevel();
     }
 }

@@ -29,7 +29,10 @@ public sealed partial class UIDialogStaff : UIDialog
         });
         Wire(hire, () => OnButtonClick(BUTTON_POSITIVE));
         CashManager.GetInstance().OnValueChangedEvent.Listen(this, (_, _, _) => ShowPrice());
-        if (Candidate == null)
+        // Whoever was chosen is still there when the player comes back from what was missing.
+        if (TheFloor.StaffRoom?.NextActorEntity is { } chosen)
+            preview.Init(chosen);
+        else
             Shuffle();
     }
 
