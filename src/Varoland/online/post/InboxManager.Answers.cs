@@ -69,7 +69,6 @@ public sealed partial class InboxManager
                 if (trade.IsGift)
                     TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
                 Ledger.Confirm(name, trade);
-                confirmed.Add(trade.ID!);
                 Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
             }
             else
@@ -141,9 +140,6 @@ public sealed partial class InboxManager
 
     // ---- a server that goes on with an earlier copy ----
 
-    /// <summary>Offers that it is known to have. It can lose them between two starts of the game.</summary>
-    readonly HashSet<string> confirmed = [];
-
     /// <summary>It has forgotten the player's answers to these, and the friends wait for their goods.</summary>
     void Remind(List<InboxEntity> letters)
     {
@@ -159,10 +155,17 @@ public sealed partial class InboxManager
             }
     }
 
+    /// <summary>The day on which the player's offers were told last in this run of the game.</summary>
+    int remindedOn;
+
     /// <summary>It may have forgotten the player's offers, which are paid. They have the same names as before, and stay the same.</summary>
     void Remind(string player)
     {
-        foreach (var offer in Ledger.OffersOf(player).Where(o => confirmed.Add(o.ID!)).ToList())
+        int today = MathExtensions.GetTotalDays(Time.Local);
+        if (remindedOn == today)
+            return;
+        remindedOn = today;
+        foreach (var offer in Ledger.OffersOf(player).ToList())
             m_TradeService.CreateTrade(offer, null);
     }
 

@@ -83,7 +83,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         m_Entity = saved ?? new();
         m_Entity.TakeOver();
         m_Entity.m_Ledger.GiveAllBack();
-        confirmed.Clear();
+        remindedOn = 0;
         OnInboxUpdated.Tell(Items);
     }
 
