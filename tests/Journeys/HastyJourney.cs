@@ -69,6 +69,31 @@ public sealed class HastyJourney
     }
 
     [Fact]
+    public void ADoubleClickOnATillsSignOpensNobodysMenu()
+    {
+        var host = Playing.Begin(4);
+        host.SkipLessons();
+        host.GrowTo(2);
+        ThePeople.Controller.IsSpawnEnabled = false;
+        ThePeople.Customers.ToList().ForEach(ThePeople.DeleteActor);
+        var till = TheFloor.Checkouts[0];
+        var cashier = ThePeople.Staff[0];
+        cashier.JobConstraint = Intent.CASH_UP;
+        host.Hand.Until(() => till.IsServing, 60, "the cashier");
+        till.Amount = 100;
+        host.Hand.Wait(2);
+        host.CloseDialogs();
+        var at = host.Hand.PointOn(till.Below<SpriteIndicator>()!.Object);
+        host.Hand.DoubleClick(at);
+        Assert.Equal(0, till.Amount);
+        AssertNothingIsOpen(host);
+        host.Hand.Wait(0.5);
+        host.Hand.Click(at);
+        Assert.Same(cashier, Selector.GetInstance().Selection);
+        host.End();
+    }
+
+    [Fact]
     public void ADoubleClickBuysOneStepOfTheSupplier()
     {
         var host = Playing.Begin(4);

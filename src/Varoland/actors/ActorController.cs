@@ -236,7 +236,8 @@ public sealed class ActorController : InputEventHandler
     public override void OnPointerClick(PointerEvent eventData)
     {
         base.OnPointerClick(eventData);
-        TryGetEventObject<Actor>()?.Tap();
+        if (Host.Find<SignKeeper>()?.HasJustLostOne(eventData.Position) != true)
+            TryGetEventObject<Actor>()?.Tap();
     }
 
     public override void OnPointerLongPress(PointerEvent eventData)

@@ -21,7 +21,7 @@ public sealed class ElementController : InputEventHandler
         base.OnPointerClick(e);
         if (Inputs.IsMultiTouch)
             return;
-        Click(TryGetEventObject<Element>(), !e.IsDragging);
+        Click(TryGetEventObject<Element>(), !e.IsDragging && Host.Find<SignKeeper>()?.HasJustLostOne(e.Position) != true);
         if (m_CurrentElement == null && CurrentObject is { } hit)
             OnObjectClickEvent.Tell(l => l(hit, hit.Layer));
     }
@@ -41,7 +41,7 @@ public sealed class ElementController : InputEventHandler
         }
         if (select && TheGame.Market?.Observer.Greetings.Explain(element) == true)
             return;
-        if (select && !element.HasJustLostSign && element.IsSelectionEnabled(Grip.TOUCH))
+        if (select && element.IsSelectionEnabled(Grip.TOUCH))
             Selector.GetInstance().ChangeSelection(element, Grip.TOUCH, false);
         element.OnClick();
     }

@@ -7,13 +7,11 @@ public abstract class Indicatable : Effectable
     public const float SCALE_MEDIUM = 1.25f;
     public const float SCALE_LARGE = 1.75f;
     const float FADE_OUT_AFTER_RESUME = 2;
-    const float SIGN_LOST_SECONDS = 0.5f;
 
     protected SpriteIndicator? m_Indicator;
     SceneObject? m_GroupInfo;
     Text? m_TextInfo;
     bool m_IsPendingResume;
-    double signLostAt = double.NegativeInfinity;
 
     /// <summary>What was asked for last; a NEW icon that still shows hides it.</summary>
     public IndicatorTag IndicatorTag { get; private set; }
@@ -84,13 +82,10 @@ public abstract class Indicatable : Effectable
             Delay(duration, FadeOut);
     }
 
-    /// <summary>A tap now was meant for the sign that somebody else has just answered.</summary>
-    public bool HasJustLostSign => Time.RealNow - signLostAt < SIGN_LOST_SECONDS;
-
     public void HideIndicator()
     {
-        if (IsIndicatorActive && m_Indicator.Alive() is { Clickable: true })
-            signLostAt = Time.RealNow;
+        if (IsIndicatorActive && m_Indicator.Alive() is { Clickable: true } sign)
+            SignKeeper.NoteLoss(sign);
         IsIndicatorActive = m_IsPendingResume = false;
         IndicatorTag = IndicatorTag.NONE;
     }

@@ -24,6 +24,9 @@ public sealed class SignKeeper : Component
     /// <summary>A sign that has moved hangs still for so long.</summary>
     const float REST_SECONDS = 1.5f;
 
+    /// <summary>A tap so long after a sign has gone was still meant for it.</summary>
+    const float LOST_SECONDS = 0.5f;
+
     /// <summary>Who stands no further apart is a group, and says things once.</summary>
     const float GROUP_RADIUS = 1.6f;
 
@@ -52,6 +55,9 @@ public sealed class SignKeeper : Component
     sealed class ShownSigns
     {
         public readonly List<SpriteIndicator> All = [];
+
+        /// <summary>Where the latest one hung that could be tapped, and when it went.</summary>
+        public (Vector2 Place, float Radius, double Time) Lost = (default, 0, double.NegativeInfinity);
     }
 
     readonly List<Vector2> faces = [];
@@ -63,6 +69,20 @@ public sealed class SignKeeper : Component
     internal static void Show(SpriteIndicator sign) => sign.Host.State<ShownSigns>().All.Add(sign);
 
     internal static void Hide(SpriteIndicator sign) => sign.Host.State<ShownSigns>().All.Remove(sign);
+
+    internal static void NoteLoss(SpriteIndicator sign) =>
+        sign.Host.State<ShownSigns>().Lost = (sign.Home + sign.Shift, sign.Radius, Time.RealNow);
+
+    /// <summary>
+    /// Whether a tap here was meant for a sign that has just gone, because somebody else was faster or it is the rest of a double click. What lies
+    /// behind it was not meant.
+    /// </summary>
+    public bool HasJustLostOne(Vector2 pixel)
+    {
+        var (place, radius, time) = Host.State<ShownSigns>().Lost;
+        return Time.RealNow - time < LOST_SECONDS
+            && Vector2.Distance(CameraController.InPicture(camera.MainCamera.ToRay(pixel).Origin), place) < radius;
+    }
 
     protected override void Created()
     {

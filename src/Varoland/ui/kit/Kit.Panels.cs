@@ -269,7 +269,7 @@ static partial class Kit
                 }
             )
             .Fill(0, 0, 0, -10)
-            .Add(Filling("Name", on).Fill(39, 0, 8.5f, 10));
+            .Add(Filling("Name", on).Fill(37, 0, 5.5f, 10));
         var tab = Rect(
                 name,
                 0,
@@ -281,7 +281,7 @@ static partial class Kit
                 new CanvasGroup(),
                 new Toggle { Mark = mark, Group = group }
             )
-            .Add(Filling("Off", off).Fill(39, 0, 8.5f, 0), mark, Icon("Icon", IconOf(icon), 30).Pin(0, 0.5f, 5.5f));
+            .Add(Filling("Off", off).Fill(37, 0, 5.5f, 0), mark, Icon("Icon", IconOf(icon), 30).Pin(0, 0.5f, 5.5f));
         var rect = tab.Rect!;
         (rect.AnchorMin, rect.AnchorMax) = (new((float)index / count, 0), new((index + 1f) / count, 1));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(-7, 0), Vector2.Zero);

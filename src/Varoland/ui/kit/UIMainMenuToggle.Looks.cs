@@ -36,7 +36,7 @@ partial class UIMainMenuToggle
         };
         var made = Filling(isOn ? "Focused" : "Normal", ground)
             .Fill(0, 0, 0, isOn ? -11.5f : 0)
-            .Add(Filling("Title", words).Fill(42, 0, 4.5f, isOn ? 11.5f : 0), Icon("Icon", IconOf(icon), 33).Pin(0, 1, 7, -8.5f));
+            .Add(Filling("Title", words).Fill(43, 0, 9, isOn ? 11.5f : 0), Icon("Icon", IconOf(icon), 33).Pin(0, 1, 7, -8.5f));
         made.Active = !isOn;
         return looks[look] = made;
     }
