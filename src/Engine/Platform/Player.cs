@@ -65,12 +65,12 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
         catch (SwitchException e)
         {
-            Console.Error.WriteLine(e.Message);
+            Terminal.Say(e.Message);
             return 2;
         }
         catch (NoDisplayException e)
         {
-            Console.Error.WriteLine($"{e.Message}. --headless plays without one.");
+            Terminal.Say($"{e.Message}. --headless plays without one.");
             return 1;
         }
         catch (FailureException e)
@@ -80,7 +80,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         // Caught, so that the host is closed on the way and saves.
         catch (Exception e)
         {
-            Console.Error.WriteLine(e);
+            Terminal.Say(e);
             return 1;
         }
     }
@@ -225,7 +225,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         }
         // Where not even that works, plain words must do.
         catch (FailureException) { }
-        Console.Error.WriteLine(why);
+        Terminal.Say(why);
         if (!inWindow)
             return false;
         if (wayOut == null)
@@ -255,7 +255,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         using var host = open(switches.Options with { DataFolder = null });
         var faults = Checks.Run(host);
         foreach (string fault in faults)
-            Console.Error.WriteLine(fault);
+            Terminal.Say(fault);
         Console.WriteLine(faults.Count == 0 ? "Everything is there" : $"{faults.Count} faults");
         return faults.Count == 0 ? 0 : 1;
     }

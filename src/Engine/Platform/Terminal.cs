@@ -20,4 +20,14 @@ static partial class Terminal
         if (OperatingSystem.IsWindows() && AttachConsole(OF_WHO_STARTED_IT) == 0 && needed)
             _ = AllocConsole();
     }
+
+    /// <summary>It may have been closed meanwhile, or lead to a file on a disk that is full. The game goes on without it.</summary>
+    public static void Say(object text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (IOException) { }
+    }
 }

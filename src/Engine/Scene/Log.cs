@@ -60,7 +60,7 @@ public sealed class Log
         if (lines.Count > KEPT)
             lines.Dequeue();
         if (line.Level >= Echo)
-            Console.Error.WriteLine(line);
+            Terminal.Say(line);
         if (isTelling)
             return;
         isTelling = true;

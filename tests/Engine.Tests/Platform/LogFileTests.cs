@@ -36,4 +36,27 @@ public sealed class LogFileTests : IDisposable
         Play(null);
         Assert.Equal(known + 1, Lines.Length);
     }
+
+    sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(object? value) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
+    public void ATerminalThatTakesNothingMoreEndsNoGame()
+    {
+        var before = Console.Error;
+        try
+        {
+            Console.SetError(new FullDisk());
+            var log = new Log { Echo = LogLevel.Warning };
+            log.Warning("Can't save");
+            log.Error("A frame failed", new IOException());
+            Assert.Equal(1, log.ErrorCount);
+        }
+        finally
+        {
+            Console.SetError(before);
+        }
+    }
 }
