@@ -130,6 +130,7 @@ sealed class ServerSearch
             var cloud = CloudSaveManager.GetInstance();
             cloud.SendLast();
             Endpoints.Server = Endpoints.IsHome ? Latest : null;
+            Current.HasOtherKeys = false;
             cloud.Doubt();
             Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
         });
