@@ -11,7 +11,7 @@ namespace Journeys;
 public sealed class CuriousJourney
 {
     /// <summary>What ends a dialog or a game, whichever it has.</summary>
-    static readonly string[] WaysOut = ["Close", "Collect", "Positive", "Later", "OkButton", "YesButton"];
+    static readonly string[] WaysOut = ["Close", "Collect", "Positive", "Later", "OkButton", "YesButton", "PositiveButton", "Next"];
 
     public static TheoryData<int, int> Visitors
     {
