@@ -28,6 +28,14 @@ public sealed class RowListTests : SmallHost
             host.Run(0.1);
             Check((int)((1 - position) * 2999));
         }
+        // Three come on top while the player reads further down, and the hand doesn't press another one.
+        view.VerticalPosition = 0.4f;
+        host.Run(0.1);
+        var read = Rows()[20];
+        var (number, at) = (read.Number, read.Object.Rect!.World.Min.Y);
+        list.Show<Numbered, int>([.. Enumerable.Range(-3, 3003)], static (row, number) => row.Number = number, null);
+        host.Run(0.1);
+        Assert.Equal(at, Rows().Single(r => r.Number == number).Object.Rect!.World.Min.Y, 1f);
         list.Show<Numbered, int>([7, 8], static (row, number) => row.Number = number);
         host.Run(0.1);
         Assert.Equal([7, 8], Rows().Select(static r => r.Number));

@@ -34,16 +34,18 @@ public partial class UIRowList : Component
         view.Changed += _ => Follow();
     }
 
-    /// <summary>Fills a row for each item; 1 is the upper end of the list, 0 the lower one.</summary>
-    public void Show<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, float position = 1)
+    /// <summary>Fills a row for each item.</summary>
+    /// <param name="position">1 is the upper end of the list, 0 the lower one; null where the player is looking, if new items come above.</param>
+    public void Show<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, float? position = 1)
         where TRow : Component
     {
+        float place = position ?? StayWith(items.Count);
         var list = view.Content!.Object;
         bool isFirst = !Shown.Any();
         (count, fillRow) = (items.Count, (row, index) => fill((TRow)row, items[index]));
         while (rows.Count < Math.Min(count, MOST_ROWS))
             rows.Add(Host.Templates.Build("Prefabs/UI/" + typeof(TRow).Name, list)!.Get<TRow>()!);
-        first = Math.Clamp((int)((1 - position) * count) - ROWS_ABOVE, 0, Math.Max(0, count - rows.Count));
+        first = Math.Clamp((int)((1 - place) * count) - ROWS_ABOVE, 0, Math.Max(0, count - rows.Count));
         foreach (var (i, row) in rows.Index())
         {
             row.Object.Active = i < count;
@@ -55,12 +57,20 @@ public partial class UIRowList : Component
         pitch = rows.Count == 0 ? 0 : rows[0].Object.Rect!.Height + Column.Spacing;
         LeaveRoom();
         Layout.Rebuild(Object);
-        view.VerticalPosition = position;
+        view.VerticalPosition = place;
         if (!isFirst)
             return;
         // Rows slide in one after the other.
         foreach (var (i, row) in rows.Index())
             row.Object.ScaleTo(new(ROW_START, ROW_START, 1), Vector3.One, ROW_SECONDS, delay: Math.Min(i, MOST_DELAYED) * ROW_DELAY);
+    }
+
+    /// <summary>At the upper end the new ones are seen, else what is below stays where it is.</summary>
+    float StayWith(int items)
+    {
+        float hidden = view.Content!.Height - view.Viewport.Height,
+            then = hidden + (items - count) * pitch;
+        return view.VerticalPosition >= 1 || then <= 0 ? 1 : Math.Clamp(view.VerticalPosition * hidden / then, 0, 1);
     }
 
     /// <summary>For the items that have no row now.</summary>

@@ -52,7 +52,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
     /// <summary>Shows what is there, and asks for what came since. Only the server can say that there is nothing.</summary>
     void Look()
     {
-        Invalidate();
+        Invalidate(fromTop: true);
         if (!ThePlayer.IsSignedIn)
             return;
         bool isEmpty = CurrentLayout == LAYOUT_EMPTY;
@@ -76,7 +76,8 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
             Invalidate();
     }
 
-    protected void Invalidate()
+    /// <summary>Whoever reads or answers further down stays there.</summary>
+    protected void Invalidate(bool fromTop = false)
     {
         // A hidden letter isn't read.
         if (this.Alive() == null || !Content.IsActiveInHierarchy)
@@ -88,7 +89,7 @@ public abstract partial class UILetterPage : UIMenuTab, IInboxOptionHandler
         }
         var letters = Letters.OrderByDescending(static i => i.Timestamp).ToList();
         CurrentLayout = letters.Count > 0 ? LAYOUT_LIST : LAYOUT_EMPTY;
-        list.Show<UIInboxItem, InboxEntity>(letters, (row, item) => row.Update(item, this));
+        list.Show<UIInboxItem, InboxEntity>(letters, (row, item) => row.Update(item, this), fromTop ? 1 : null);
         OnShown(letters);
     }
 

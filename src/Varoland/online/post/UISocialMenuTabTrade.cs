@@ -17,7 +17,7 @@ public sealed partial class UISocialMenuTabTrade : UILetterPage
 
     public override void Init(CanvasTag canvas, bool active = true)
     {
-        filter.Changed.Listen(this, _ => Invalidate());
+        filter.Changed.Listen(this, _ => Invalidate(fromTop: true));
         limit.Value = LanguageManager.GetString("social_trade_hint_gift_limitation", 1);
         newGift.OnTap(() => OfferHere(UIDialogTrade.TYPE_GIFT));
         newTrade.OnTap(() => OfferHere(UIDialogTrade.TYPE_TRADE));
