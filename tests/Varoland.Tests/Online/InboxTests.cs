@@ -63,6 +63,24 @@ public sealed class InboxTests : OnlineHost
     }
 
     [Fact]
+    public void AnOfferThatIsAnsweredBeforeTheServerConfirmsItWaitsNoLonger()
+    {
+        bool isSent = false;
+        ThePlayer.CreateTrade(ben, new(Currency.WOOD, 5), new(Currency.ICE, 3), (done, _) => isSent = done);
+        var offer = Assert.Single(TheInbox.Letters);
+        TheInbox.Receive([
+            new()
+            {
+                ID = "answer",
+                Tag = InboxTag.TRADE_ACCEPT,
+                Data = { TradeId = offer.Data.TradeId },
+            },
+        ]);
+        Hear(() => isSent);
+        Assert.Equal((2, InboxTag.TRADE_ACCEPT), (TheInbox.Count, Assert.Single(TheInbox.Letters).Tag));
+    }
+
+    [Fact]
     public void WhatWasThrownAwayIsGone()
     {
         for (int i = 1; i <= 3; i++)

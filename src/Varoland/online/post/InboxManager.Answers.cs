@@ -69,7 +69,11 @@ public sealed partial class InboxManager
                 if (trade.IsGift)
                     TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_GIFTS, 1);
                 Ledger.Confirm(name, trade);
-                Add(trade.ToInboxEntity(Time.Local.Ticks, recipient));
+                var sent = trade.ToInboxEntity(Time.Local.Ticks, recipient);
+                // Quick friends have answered already, and their letter may be here.
+                sent.Option = Items.FindAll(i => i.Data.TradeId == trade.ID).Select(AnswerIn).FirstOrDefault(static a => a != null)
+                    ?? sent.Option;
+                Add(sent);
             }
             else
                 OnInboxUpdated.Tell(Items);
@@ -79,6 +83,15 @@ public sealed partial class InboxManager
                 TheGame.Market?.Observer.SavedGames.Send();
         });
     }
+
+    /// <summary>What a friend says to an offer or a gift, if the letter is about one.</summary>
+    static InboxOptionTag? AnswerIn(InboxEntity letter) =>
+        letter.Tag switch
+        {
+            InboxTag.TRADE_ACCEPT or InboxTag.GIFT_ACCEPT => InboxOptionTag.ACCEPTED,
+            InboxTag.TRADE_DECLINE => InboxOptionTag.DECLINED,
+            _ => null,
+        };
 
     // ---- answers ----
 

@@ -311,10 +311,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     bool OnNewInboxItem(InboxEntity item)
     {
         var data = item.Data;
-        if (item.Tag is InboxTag.TRADE_ACCEPT or InboxTag.TRADE_DECLINE or InboxTag.GIFT_ACCEPT)
-            Items
-                .Find(i => i.ID == null && i.Data.TradeId == data.TradeId)
-                ?.Option = item.Tag == InboxTag.TRADE_DECLINE ? InboxOptionTag.DECLINED : InboxOptionTag.ACCEPTED;
+        if (AnswerIn(item) is { } answer)
+            Items.Find(i => i.ID == null && i.Data.TradeId == data.TradeId)?.Option = answer;
         switch (item.Tag)
         {
             case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH:
