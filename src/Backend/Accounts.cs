@@ -86,20 +86,26 @@ static class Accounts
             )
             .FirstOrDefault();
 
-    /// <summary>It lists nobody.</summary>
-    public static IResult Ask(Texts texts, string name = "", string fault = "") =>
-        Page.Show(
+    /// <summary>It lists nobody. After a fault the cursor stands where something is to be mended, and Return presses the same button.</summary>
+    public static IResult Ask(Texts texts, string name = "", string fault = "", bool isNew = false)
+    {
+        bool hasName = name != "" && fault != TAKEN;
+        string signIn = $"<button>{Page.Escape(texts["dialog_account_button_sign_in"])}</button>",
+            join = $"<button name=\"new\" class=\"other\">{Page.Escape(texts["page_account_new"])}</button>";
+        return Page.Show(
             texts["page_players_title"],
             $"""
-            <p>{Page.Escape(texts["page_account_message"])}</p>
+            <p{(fault == "" ? "" : " role=\"alert\"")}>{Page.Escape(texts[fault == "" ? "page_account_message" : fault])}</p>
             <form method="post">
             <label>{Page.Escape(texts["social_friends_button_name"])}
-            <input name="name" value="{Page.Escape(name)}" maxlength="{LONGEST_NAME}" autocomplete="username" required autofocus></label>
+            <input name="name" value="{Page.Escape(name)}" maxlength="{LONGEST_NAME}" autocomplete="username" required{(
+                hasName ? "" : " autofocus"
+            )}></label>
             <label>{Page.Escape(texts["page_account_password"])}
-            <input name="password" type="password" autocomplete="current-password" required></label>
-            {(fault == "" ? "" : $"<p role=\"alert\">{Page.Escape(texts[fault])}</p>")}
-            <div><button>{Page.Escape(texts["dialog_account_button_sign_in"])}</button>
-            <button name="new" class="other">{Page.Escape(texts["page_account_new"])}</button></div>
+            <input name="password" type="password" minlength="{SHORTEST_PASSWORD}" autocomplete="current-password" required{(
+                hasName ? " autofocus" : ""
+            )}></label>
+            {(isNew ? $"<div class=\"turned\">{join}{signIn}</div>" : $"<div>{signIn}{join}</div>")}
             </form>
             """,
             """
@@ -108,11 +114,12 @@ static class Accounts
             input { display: block; width: 100%; margin-top: 4px; padding: 12px 18px; border: 3px solid #e3d3bd; border-radius: 20px }
             input { font: inherit; font-size: 24px; color: #4a3158; background: #fff } input:focus { border-color: #35bbb4; outline: none }
             [role=alert] { background: #ffe3dc; color: #b23a2a; border-radius: 20px; padding: 12px 18px; margin: 0 0 18px }
-            form div { display: flex; flex-wrap: wrap; gap: 18px }
+            form div { display: flex; flex-wrap: wrap; gap: 18px } .turned { flex-direction: row-reverse }
             button { flex: 1 1 200px; padding: 14px; border: 0; border-radius: 24px; cursor: pointer }
             button { font: inherit; font-size: 22px; color: #fff; background: #4fb53c; box-shadow: 0 6px 0 #38872a }
             .other { background: #6a4bb8; box-shadow: 0 6px 0 #4a3286 } button:focus-visible { outline: 4px solid #ffd34d }
             button:active { transform: translateY(4px); box-shadow: 0 2px 0 #38872a }
             """
         );
+    }
 }

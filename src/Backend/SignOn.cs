@@ -91,7 +91,7 @@ static class SignOn
                         return caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
                     (account, string fault) = await Accounts.Enter(caller, data);
                     if (account == null)
-                        return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault);
+                        return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault, request.Form.ContainsKey("new"));
                     name = request.Form["name"].ToString().Trim();
                 }
                 else
