@@ -65,7 +65,7 @@ public sealed class FickleJourney : IAsyncLifetime
 
     void HearOfNoConnection(string picture)
     {
-        host.Hear(() => host.Hand.Sees("The internet isn’t answering"));
+        host.Hear(() => host.Hand.Sees($"{server.Address.Authority} isn’t answering"));
         host.Hand.Wait(0.5);
         host.Keep(picture);
         host.CloseDialogs();

@@ -23,10 +23,16 @@ public sealed partial class DialogManager
             sound
         );
 
+    /// <summary>Among friends it isn't the internet that is silent, but one of their computers.</summary>
+    public static string NoAnswer =>
+        Endpoints.Server is { } server
+            ? LanguageManager.GetString("dialog_sign_in_silent_message", server.Authority)
+            : LanguageManager.GetString("dialog_error_no_connection_message");
+
     public UIDialogDual? CreateNoConnectionDialog(OnDialogClickListener? listener = null) =>
         CreateDualDialog(
             LanguageManager.GetString("dialog_error_no_connection_title"),
-            LanguageManager.GetString("dialog_error_no_connection_message"),
+            NoAnswer,
             UIDialogDual.MODE_POSTIVE,
             iconResId: "Textures/UI/ui_icon_dialog_exclamation",
             listener: listener

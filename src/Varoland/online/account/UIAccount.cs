@@ -166,7 +166,7 @@ public sealed partial class UIAccount : Component
         {
             // The player's stored game is being fetched.
             if (outcome != AccountSession.Outcome.Restored && End() && outcome == AccountSession.Outcome.Failed)
-                Fail("dialog_error_no_connection_message");
+                TheDialogs.CreateNoConnectionDialog((_, _) => Failed?.Invoke());
         });
     }
 
