@@ -129,6 +129,30 @@ public sealed class PostJourney
     }
 
     [Fact]
+    public async Task EveryPageTellsWhatFriendsDo()
+    {
+        await using var server = await GameServer.Start();
+        var (host, ben) = Meet(server);
+        TheGame.Market!.UI_ADAPTER.SetSocialMenuVisibility(true, UISocialMenu.TAB_FRIENDS, 0);
+        host.Hear(() => host.Hand.Sees("It’s quiet here"));
+        host.Befriend(ben);
+        host.Hear(() => host.Hand.Sees("Ben's Best"));
+
+        Assert.False(Menu.Toggles[UISocialMenu.TAB_INBOX].IsNew);
+        Offer(host, ben, [new(Currency.WOOD, 40)], [new(Currency.ICE, 25)]);
+        TheInbox.LoadPost();
+        host.Hear(() => Menu.Toggles[UISocialMenu.TAB_INBOX].IsNew);
+
+        bool hasLeft = false;
+        new FriendshipWebService().RemoveFriend(new() { SenderId = ben.Id, RecipientId = ThePlayer.GetPlayerId() }, isRemoved =>
+            hasLeft = isRemoved
+        );
+        host.Hear(() => hasLeft);
+        TheInbox.LoadPost();
+        host.Hear(() => host.Hand.Sees("It’s quiet here"));
+    }
+
+    [Fact]
     public async Task WhatCantBeSentCostsNothing()
     {
         await using var server = await GameServer.Start();

@@ -9,6 +9,9 @@ public sealed partial class PlayerManager
     /// <summary>Those of which the server is just hearing.</summary>
     readonly List<FriendshipEntity> beingTold = [];
 
+    /// <summary>The server has told who they are, which it is asked with the post.</summary>
+    public Event<Action> OnFriendsLoaded { get; } = new();
+
     public bool HasFriends => GetFriends(FriendshipTag.ACCEPTED).Count > 0;
 
     FriendshipEntity TieTo(PlayerEntity player, FriendshipTag state) =>
@@ -85,6 +88,8 @@ public sealed partial class PlayerManager
                 if (friends.Find(p => p.Id == known.Player?.Id) is { } player)
                     (known.Player, known.State) = (player, FriendshipTag.ACCEPTED);
             UpdateFriendships(friends, FriendshipTag.ACCEPTED);
+            if (found != null)
+                OnFriendsLoaded.Tell();
             listener?.Invoke(found?.Data);
         });
     }

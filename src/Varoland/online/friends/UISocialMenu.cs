@@ -41,12 +41,8 @@ public sealed partial class UISocialMenu : UITabMenu
         open((_, _) => screens?.SetSocialMenuVisibility(true, -1, 0));
     }
 
-    // A player on another page sees the number the next time.
-    void OnInboxUpdated(List<InboxEntity> items)
-    {
-        if (GetCurrentTab() == TAB_INBOX)
-            ValidateInboxTag();
-    }
+    // Also on another page: the menu hides the banner that tells of new letters.
+    void OnInboxUpdated(List<InboxEntity> items) => ValidateInboxTag();
 
     void ValidateInboxTag()
     {

@@ -40,6 +40,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         order.Changed.Listen(this, _ => UpdateItems([.. list.Players]));
         addFriends.OnTap(AddFriends);
         refresh.OnTap(() => Invalidate(true));
+        ThePlayer.OnFriendsLoaded.Listen(this, ShowChanges);
         base.Init(canvas, active);
     }
 
@@ -60,7 +61,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         if (!forceReload && ThePlayer.HasFriends)
         {
             UpdateFriends();
-            ThePlayer.LoadFriends(_ => ShowChanges());
+            ThePlayer.LoadFriends(null);
             return;
         }
         CurrentLayout = LAYOUT_LOADING;
@@ -79,8 +80,10 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
     /// <summary>Somebody may have become a friend since, or have ended it.</summary>
     void ShowChanges()
     {
+        if (this.Alive() == null || !Content.IsActiveInHierarchy || CurrentLayout is not (LAYOUT_LIST or LAYOUT_EMPTY))
+            return;
         var friends = ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Select(static f => f.Id).ToHashSet();
-        if (this.Alive() != null && CurrentLayout == LAYOUT_LIST && !friends.SetEquals(list.Players.Select(static f => f.Id)))
+        if (!friends.SetEquals(CurrentLayout == LAYOUT_LIST ? list.Players.Select(static f => f.Id) : []))
             UpdateFriends();
     }
 
