@@ -24,7 +24,7 @@ public static partial class Gallery
             case ["product", _, _, _, _, _, _] when isGoods && Group() is { } group && Products.Find(group, Last()) is { } product:
                 // The goods alone, as they lie over the picture of the shelf; or both in one for lists.
                 var state = (Freshness)(Number('s') - 1);
-                var room = Shelves.Bounds(group, market, level, state);
+                var room = Shelves.Bounds(group, market, state);
                 int fill = Number('x') switch { 3 => 3, 2 => 1, _ => 0 };
                 return whole ? new(room, Filled) : new(room, g => g.Addition(
                     () => Outlined(g, room, () => Shelves.Draw(g, group, market, 0, turned, 0, level)), () => Filled(g), room));
@@ -32,7 +32,7 @@ public static partial class Gallery
                 void Filled(Pen g) => Outlined(g, room, () => Shelves.Draw(g, group, market, fill, turned, Last(), level, product, state));
             case ["shelf", _, _, _] when Group() is { } group:
                 return shadow ? Cast(1, 1, Shelves.Height(group))
-                    : Stand(Shelves.Bounds(group, market, level), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
+                    : Stand(Shelves.Bounds(group, market), g => Shelves.Draw(g, group, market, 0, turned, 0, level));
             case ["checkout", _, _] or ["checkout", _, _, ['n', ..]] when market > 0:
                 return shadow ? Cast(0.55f, 2, 0.5f)
                     : Stand(Room(turned ? 2 : 1, turned ? 1 : 2, 1.75f),

@@ -9,7 +9,7 @@ public static class Furnishing
     public static void Shelf(Stage s, float x, float y, ProductGroup group, int market, int fill, bool turned = false, int seed = 0,
         int upgrade = 1,
         string? product = null, Freshness state = Freshness.Fresh)
-        => s.Things.Add(new("shelf", x, y, 1, 1, MathF.Max(0.6f, -Shelves.Bounds(group, market, upgrade, state).Top - 0.8f) / Iso.UP,
+        => s.Things.Add(new("shelf", x, y, 1, 1, MathF.Max(0.6f, -Shelves.Bounds(group, market, state).Top - 0.8f) / Iso.UP,
             g => Shelves.Draw(g, group, market, fill, turned, seed, upgrade, product, state),
             g => Iso.Shadow(g, 0.08f, 0.03f, 0.84f, 0.94f, Shelves.Height(group)), 0.2f));
 

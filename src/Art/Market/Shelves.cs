@@ -59,12 +59,10 @@ public static class Shelves
     public static float Height(ProductGroup group) => Kind(group) switch { 0 => 1.0f, 1 => 0.8f, 2 => 1.36f, _ => 0.6f };
 
     /// <summary>The room a shelf takes in the picture, around the near corner of its cell.</summary>
-    public static SKRect Bounds(ProductGroup group, int level, int upgrade = 1, Freshness state = Freshness.Fresh)
+    public static SKRect Bounds(ProductGroup group, int level, Freshness state = Freshness.Fresh)
     {
         float tall = Kind(group) switch { 0 => 1.76f, 1 => 1.76f, 2 => 2.2f, _ => 1.32f };
         if (level >= 4) tall = MathF.Max(tall, Kind(group) switch { 2 => 2.06f, 3 => 1.66f, _ => 1.98f });
-        if (upgrade > 1) tall = MathF.Max(tall, Kind(group) == 2 ? 2.7f : Kind(group) == 3 ? 2.1f : 2.4f);
-        if (upgrade > 2) tall += 0.14f;
         if (state == Freshness.Rotten) tall += 0.3f;
         return new(-0.82f, -tall, 0.82f, 0.06f);
     }
