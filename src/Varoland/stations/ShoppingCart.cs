@@ -165,10 +165,11 @@ public sealed class ShoppingCart : Component
         back!.Active = isAlwaysVisible || IsBack;
     }
 
+    /// <summary>A lifter only when it has found its place beside the shelf.</summary>
     public void ShowCart()
     {
         isVisible = true;
-        if (isAlwaysVisible)
+        if (!IsLifter)
             SetHalves(true);
     }
 

@@ -12,11 +12,7 @@ public sealed class CartTests : OpenMarket
     [InlineData(5)]
     public void NoCartFlashesToAnotherSide(int level)
     {
-        LetPeopleIn();
-        Open(DemoMarket.Create(level));
-        Tutorial.Skip();
-        TheGame.PassiveMode = false;
-        ThePeople.Controller.IsSpawnEnabled = true;
+        OpenOnAGoodDay(level);
         var seen = new Dictionary<Actor, (Vector3 Now, Vector3 Before, int Turned)>();
         var flashes = new List<string>();
         int turns = 0;
@@ -47,5 +43,43 @@ public sealed class CartTests : OpenMarket
         }
         Assert.True(turns > 20, $"{turns} turns");
         Assert.True(flashes.Count == 0, $"{turns} turns\n{string.Join('\n', flashes)}");
+    }
+
+    /// <summary>Also those of people who stand in line, and turn nowhere.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void CartsAreBackAsSoonAsAShelfsMenuHasClosed(int level)
+    {
+        OpenOnAGoodDay(level);
+        int carts = 0;
+        for (int i = 0; i < 30; i++)
+        {
+            host.Run(5);
+            TheGame.HoldPassiveMode(TheFloor.Checkouts[0], true);
+            host.Run(0.5);
+            TheGame.HoldPassiveMode(TheFloor.Checkouts[0], false);
+            host.Run(0.1);
+            foreach (var customer in ThePeople.Customers)
+                if (customer.Below<Figure>() is { HasRollingCart: true } figure)
+                {
+                    carts++;
+                    var cart = figure.Object.Children.Single(static c => c.Name.StartsWith(FigureTemplates.CART) && c.Active);
+                    Assert.True(
+                        cart.Below<SpriteRenderer>() != null,
+                        $"{customer.Object.Name} {customer.CurrentIntent} {customer.CurrentState}"
+                    );
+                }
+        }
+        Assert.True(carts > 20, $"{carts} carts");
+    }
+
+    void OpenOnAGoodDay(int level)
+    {
+        LetPeopleIn();
+        Open(DemoMarket.Create(level));
+        Tutorial.Skip();
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
     }
 }
