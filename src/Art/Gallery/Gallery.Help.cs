@@ -18,7 +18,6 @@ public static partial class Gallery
             for (int i = 0; i < 4; i++)
                 Furnishing.Shelf(s, 4, 2 + i, ProductGroup.FRUITS_AND_VEGETABLES, 2, i == 1 ? 1 : 3, product: new[] { "apple", "carrot", "banana", "tomato" }[i]);
             Stand(s, 3.2f, 3.5f, Figures.Staff(0), Clips.FillUp.At(0.5f), back: true);
-            Stand(s, 2.6f, 5.4f, Figures.People[3].Her, Pose.Cheer);
         }, s => Wanted(s, 4.5f, 3.5f, 1.3f, "carrot"));
         // Tills: takings wait above them.
         Topic(2, 2, 2, 1.9f, 98, s =>
