@@ -182,7 +182,12 @@ public sealed partial class UIMarketAdapter
             CartStationEntity station => (CartRoom(station, 0), CartRoom(station, 1)),
             _ => (0, 0),
         };
-        string key = kind is CartStationEntity ? "dialog_cart_station_upgrade_gain" : "dialog_upgrade_gain";
+        string key = kind switch
+        {
+            CheckoutEntity => "dialog_checkout_upgrade_gain",
+            CartStationEntity => "dialog_cart_station_upgrade_gain",
+            _ => "dialog_upgrade_gain",
+        };
         return then > now ? Text(key, Number(then), Number(now)) + "\n" : "";
 
         static int CartRoom(CartStationEntity station, int further) =>
