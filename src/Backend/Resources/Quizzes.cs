@@ -143,7 +143,8 @@ sealed class Quizzes : IKeepingResource
                 Known = Numbers(row.Text("known")),
             })
             .FirstOrDefault()
-        ?? new(id);
+        // Small markets have no quiz yet, but friends with one.
+        ?? new(id) { Language = Texts.TableOf(Players.Find(data, id)?.CC)[..2] };
 
     static void Tell(Database data, QuizMatch match)
     {

@@ -14,14 +14,18 @@ public sealed class QuizTests : OnlineHost
         return item.Data;
     }
 
-    [Fact]
-    public void FriendsPlayTheSameQuestionsInTheirOwnLanguages()
+    /// <summary>Also friends whose market is too small for a quiz of its own.</summary>
+    [Theory]
+    [InlineData("DE", true)]
+    [InlineData("GR", false)]
+    public void FriendsPlayTheSameQuestionsInTheirOwnLanguages(string country, bool hasQuiz)
     {
         PlayerEntity anna = Join("Anna"),
-            ben = Join("Ben");
+            ben = Join("Ben", country);
         PlayAs(ben);
         TheLanguage.SetLanguage(Language.EL);
-        Assert.NotNull(Answer<QuizEntity?>(Quizzes.Load));
+        if (hasQuiz)
+            Assert.NotNull(Answer<QuizEntity?>(Quizzes.Load));
         PlayAs(anna);
         TheLanguage.SetLanguage(Language.DE);
         Assert.NotNull(Answer<QuizEntity?>(Quizzes.Load));
