@@ -98,6 +98,30 @@ public sealed class LessonsJourney
         host.End();
     }
 
+    [Fact]
+    public void WhoLearnsTheLastStepsAtOnceIsCongratulatedOnce()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        var steps = TheAchievables.GetTutorialQuests(2).FindAll(static q => q.Tag.GetMarketLevel() == 2);
+        Tutorial.Reset(steps.Min(static q => q.Tag));
+        foreach (var step in steps)
+        {
+            host.Hand.Until(() => Tutorial.IsCurrent(step.Tag), 5, $"{step.Tag}");
+            TheAchievables.Increment(step.Tag, (int)step.Trigger);
+        }
+        int congratulations = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            host.Hand.Wait(0.5);
+            if (TheUI!.Find<UIDialogPemby>() is { IsActive: true })
+                congratulations++;
+            TheDialogs.CollectAll();
+        }
+        Assert.Equal(1, congratulations);
+        host.End();
+    }
+
     static ISelectable? Subject(AchievableTag step) =>
         step switch
         {

@@ -18,6 +18,7 @@ public sealed class QuestDuty : MarketDuty
     double? searchedSince;
     QuestEntity? invitation;
     int invitedMinutes;
+    bool hasCongratulated;
 
     /// <summary>Their rewards have a dialog that shows or waits.</summary>
     readonly HashSet<QuestEntity> announced = [];
@@ -157,8 +158,11 @@ public sealed class QuestDuty : MarketDuty
             return;
         }
         TheAchievables.ValidateDaily();
-        if (Market.Level == 2)
-            ShowTutorialCompletedDialog();
+        // The last two lessons learnt at once both lead here.
+        if (Market.Level != 2 || hasCongratulated)
+            return;
+        hasCongratulated = true;
+        ShowTutorialCompletedDialog();
     }
 
     /// <summary>Goes on where an earlier market broke off: with rewards that are owed, then with a lesson that nobody has explained yet.</summary>
