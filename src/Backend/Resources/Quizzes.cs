@@ -98,11 +98,10 @@ sealed class Quizzes : IKeepingResource
 
         api.MapPut("/quiz/versus", (QuizMatch played) =>
             {
-                if (
-                    Find(data, played.QuizRequestId) is not { } match
-                    || match.UserId != played.UserId
-                    || match.OpponentId != played.OpponentId
-                )
+                // A server that was set back to its copy may have forgotten it, and nobody shall have to answer for ever.
+                if (Find(data, played.QuizRequestId) is not { } match)
+                    return Results.Conflict();
+                if (match.UserId != played.UserId || match.OpponentId != played.OpponentId)
                     return Results.NotFound();
                 // Each plays once, the challenger first.
                 if (match.QuizRequestStatus != QuizMatch.PENDING || match.IsOpen != (played.QuizRequestStatus != QuizMatch.PENDING))

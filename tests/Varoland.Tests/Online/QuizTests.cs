@@ -66,6 +66,9 @@ public sealed class QuizTests : OnlineHost
         Assert.True(Answer<bool>(done => Quizzes.PublishMultiplayerDecline(challenge, done)));
         Assert.Equal(carla.Id, Quizzes.CurrentQuiz[QuizManager.TYPE_MULTIPLAYER]!.Match!.OpponentId);
         Assert.Equal(QuizMatchTag.DECLINED, Post(anna, InboxTag.QUIZ_DECLINE).QuizRequestState);
+        // Nor can a server that has lost the match keep the question open.
+        challenge.Id += 100;
+        Assert.True(Answer<bool>(done => Quizzes.PublishMultiplayerDecline(challenge, done)));
     }
 
     [Fact]
