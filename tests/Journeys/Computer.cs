@@ -12,10 +12,10 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     /// <summary>Friends trade large amounts, so that a few goods from presents don't count.</summary>
     public const int UNIT = 1000;
 
-    /// <summary>What the player has done is on the disk after so many seconds without anything new.</summary>
-    const double SAVED_AFTER = 2;
+    /// <summary>Whoever never pauses has what they did saved before long.</summary>
+    const double LONGEST_UNSAVED = 12;
 
-    const double FRAME = 0.1;
+    const double FRAME = 0.3;
     const string QUESTION = "Two games found";
 
     /// <summary>Longer than the game waits before it looks for another one at the server.</summary>
@@ -29,11 +29,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     Host? host;
     HomeServer? home;
 
-    readonly List<(int Place, double At)> boughtAt = [];
     (int Wood, int Ice) noted;
-
-    /// <summary>Bought in the very last moment before the power went, if it did.</summary>
-    int[]? atRisk;
 
     /// <summary>When the player sat down, in the game's time.</summary>
     double seatedAt;
@@ -51,6 +47,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     public string Name => name;
     public string Folder { get; } = household.Folders.New();
     public bool IsOn => host != null;
+    public bool IsAlone { get; private set; }
 
     /// <summary>Whether the player takes the game at the server when they are asked.</summary>
     public Func<bool> TakesOther { get; set; } = static () => true;
@@ -68,6 +65,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     /// <param name="isAlone">Without the server, with the one that every game brings.</param>
     public void Open(bool isAlone = false)
     {
+        IsAlone = isAlone;
         home = isAlone ? new() : null;
         host = Game.Open(
             new()
@@ -82,41 +80,202 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         );
         var clock = host.Clock;
         seatedAt = 0;
-        clock.LocalTime = () => household.Calendar.Now.LocalDateTime.AddSeconds(clock.RealNow - seatedAt);
+        clock.LocalTime = () => (household.Calendar.Now + ClockError).LocalDateTime.AddSeconds(clock.RealNow - seatedAt);
         host.Frame();
-        // The first start asks all this.
+        AnswerFirstQuestions();
+        Begin();
+        Await(static () => TheGame.Market is { IsLoaded: true });
+        new SceneObject("Witness", host.PersistentRoot).With(new Witness(Remember));
+        HavePeace();
+        Note($"on with {string.Join(' ', Purchases)}");
+    }
+
+    /// <summary>The first start asks all this.</summary>
+    static void AnswerFirstQuestions()
+    {
         TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
         TheOptions.SetBool(Option.TRACKING_NOTICED, true);
         TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         TheLanguage.SetLanguage(Language.EN);
         TheLanguage.AreaCountryCode = Language.EN;
-        Left = Saved;
-        if (atRisk != null)
-            household.GoOnWith([], atRisk.Except(Left.Shelves));
-        atRisk = null;
-        boughtAt.Clear();
-        Await(static () => TheGame.Market is { IsLoaded: true });
-        new SceneObject("Witness", host.PersistentRoot).With(new Witness(Watch));
-        ThePeople.Controller.IsSpawnEnabled = false;
-        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
-        Note($"on with {string.Join(' ', Purchases)}");
     }
 
-    /// <summary>The game as it was found here, before anything from elsewhere could take its place.</summary>
-    public GameState Left { get; private set; } = new([], 0);
-
-    /// <summary>Of the latest save that was seen here.</summary>
-    long number;
-
-    void Watch()
+    static void HavePeace()
     {
-        household.NoteSave(number, TheGame.SaveNumber);
-        number = TheGame.SaveNumber;
+        ThePeople.Controller.IsSpawnEnabled = false;
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
+    }
+
+    public void StartOver()
+    {
+        Note("starts over");
+        Host.Enter();
+        var before = TheGame.Market;
+        IsAnew = true;
+        TheGame.ResetGame(skipIntro: true);
+        Await(() => TheGame.Market is { IsLoaded: true } market && market != before);
+        AnswerFirstQuestions();
+        HavePeace();
+        Host.SkipLessons();
+        Settle();
+        BeginAnew();
+    }
+
+    // ---- what was done in which game ----
+
+    Memory Memory { get; } = household.Memory ?? new();
+    Belongings? seen;
+    readonly List<string> deeds = [];
+    readonly List<string> extras = [];
+
+    /// <summary>The game that runs here as it was saved last.</summary>
+    public Moment Now { get; private set; } = Moment.Beginning;
+
+    /// <summary>The same as it was found here.</summary>
+    public Moment AtStart { get; private set; } = Moment.Beginning;
+
+    /// <summary>The next game that nobody knows is a new one.</summary>
+    public bool IsAnew { get; set; }
+
+    /// <summary>The next one without an account.</summary>
+    public bool IsLeaving { get; set; }
+
+    /// <summary>Behind other windows the game may still ask about a copy that the server has lost since.</summary>
+    public bool HasOldQuestion { get; set; }
+
+    /// <summary>A later version of the game runs there.</summary>
+    public bool IsUpdated { get; set; }
+
+    /// <summary>A computer's clock may be wrong, for days.</summary>
+    public TimeSpan ClockError { get; set; }
+
+    double didAt;
+
+    /// <summary>Something that Anna does now. It counts from the next save on.</summary>
+    public void Did(string deed)
+    {
+        Note(deed);
+        deeds.Add($"{deed} ({household.Notes.Count})");
+        household.Done.Add(deeds[^1]);
+        didAt = Host.Clock.RealNow;
+    }
+
+    /// <summary>All that was done in the game that runs here.</summary>
+    public IEnumerable<string> Deeds => Now.Deeds.Concat(deeds);
+
+    /// <summary>It is the game that was saved here last, whatever was noted aside since.</summary>
+    void Begin()
+    {
+        // First of all: whoever asks for the purse before the game's head is there gets another one.
+        seen = TheGame.SavedBelongings;
+        AtStart = Now;
+        hasServed = false;
+        explained = Now == Moment.Beginning ? CashManager.GetValue(Currency.MONEY) : Now.Money;
+        deeds.Clear();
+        extras.Clear();
+        Memory.Keep(seen, Now);
+    }
+
+    void Remember()
+    {
+        // Without power nothing is saved any more.
+        if (host!.Failure != null || ReferenceEquals(seen, TheGame.SavedBelongings))
+            return;
+        seen = TheGame.SavedBelongings;
+        if (Memory.Find(seen) is { } known)
+        {
+            Now = known;
+            explained = known.Money;
+        }
+        else
+        {
+            int money = seen.m_Purse.Find(static q => q.Currency == Currency.MONEY)!.Amount;
+            // The game collects what is still open when it ends.
+            if (money != Now.Money)
+                extras.Add($"money {money} {household.Notes.Count}");
+            if (IsAnew || IsLeaving && !ThePlayer.IsSignedIn)
+                (Now, IsAnew, IsLeaving) = (Moment.Beginning, false, false);
+            Memory.Keep(
+                seen,
+                Now = new(Now.Deeds.Union(deeds), Now.Extras.Union(extras), TheGame.Market is { IsLoaded: true } ? Marks : Now.Marks, money)
+            );
+        }
+        deeds.Clear();
+        extras.Clear();
+    }
+
+    /// <summary>Another game than the one that was found here goes on from now on, as Anna wanted it.</summary>
+    public void BeginAnew()
+    {
+        Host.Enter();
+        TheGame.Save();
+        Remember();
+        AtStart = Now;
+        IsLeaving = false;
+        explained = CashManager.GetValue(Currency.MONEY);
+    }
+
+    /// <summary>What lies in the purse if all that has come and gone since is known.</summary>
+    int explained;
+
+    /// <summary>All that this game ever had is there, and nothing besides.</summary>
+    public void AssertSame()
+    {
+        Host.Enter();
+        household.AssertThat(Marks == Now.Marks, $"{name} shows {Marks} in place of {Now.Marks}");
+        int money = CashManager.GetValue(Currency.MONEY);
+        household.AssertThat(money == explained || hasServed || household.HasStaff, $"{name} has {money} in place of {explained}");
+    }
+
+    /// <summary>Customers leave money, also later.</summary>
+    bool hasServed;
+
+    public void Serve()
+    {
+        Host.Enter();
+        hasServed = true;
+        foreach (var shelf in TheFloor.GetElements<Shelf>())
+            shelf.FillUp(null, false);
+        int before = CashManager.GetValue(Currency.MONEY);
+        ThePeople.Controller.IsSpawnEnabled = true;
+        Settle(30);
+        ThePeople.Controller.IsSpawnEnabled = false;
+        int now = CashManager.GetValue(Currency.MONEY);
+        extras.Add($"customers {household.Notes.Count}");
+        explained = now;
+        Note($"serves customers for {now - before}");
+    }
+
+    /// <summary>Another job for the one who works there.</summary>
+    public void ChangeJob()
+    {
+        Host.Enter();
+        household.HasStaff = true;
+        var worker = ThePeople.Staff is [var first, ..] ? first : ThePeople.Controller.SpawnStaff(1)[0];
+        Did("job");
+        worker.JobConstraint = worker.JobConstraint == Intent.CLEAN_UP ? Intent.FILL_UP : Intent.CLEAN_UP;
+        Host.Frame();
+    }
+
+    /// <summary>What can be seen of all deeds.</summary>
+    public string Marks
+    {
+        get
+        {
+            Host.Enter();
+            var jobs = ThePeople.Staff.Select(static s => s.JobConstraint);
+            return string.Join(
+                ", ",
+                [TheGame.Market!.Name, ThePlayer.GetStoreID(), $"{TheAchievables.CurrentQuest?.Tag}", .. jobs, string.Join(' ', Purchases)]
+            );
+        }
     }
 
     /// <summary>Sees the very last save, too.</summary>
     sealed class Witness(Action watch) : Component
     {
+        protected override void EachFrame() => watch();
+
         protected override void AppQuitting() => watch();
     }
 
@@ -158,9 +317,12 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     /// <summary>The power goes: nothing reaches the disk or the server any more.</summary>
     public void Kill()
     {
+        while (Host.Storage.IsBusy)
+            Rest();
+        Remember();
+        household.AssertThat(deeds.Count == 0 || Host.Clock.RealNow - didAt < LONGEST_UNSAVED, $"Not saved: {string.Join(", ", deeds)}");
         Note("killed");
-        double at = Host.Clock.RealNow;
-        atRisk = [.. Enumerable.Reverse(boughtAt).TakeWhile(b => at - (at = b.At) < SAVED_AFTER).Select(static b => b.Place)];
+        household.GivenUp.UnionWith(deeds);
         var mood = household.Server.Is;
         household.Server.Is = FickleServer.Mood.Refusing;
         Host.Fail(new("The power is off"));
@@ -181,7 +343,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     public void LookBack()
     {
         seatedAt = Host.Clock.RealNow;
-        Left = new(Purchases, TheGame.SaveNumber);
+        AtStart = Now;
         Note($"still on with {string.Join(' ', Purchases)}");
         Host.SetFocused(true);
     }
@@ -218,10 +380,6 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
                 end = Time.RealNow + peace;
         if (Goods != noted)
             Note($"has {noted = Goods}");
-        if (choice is not { } games)
-            return;
-        choice = null;
-        household.GoOnWith(Purchases, games);
     }
 
     bool HasNews =>
@@ -244,15 +402,19 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     bool Live()
     {
         // The game's time waits for server and disk, however busy this machine is.
-        while (
+        for (
+            var end = DateTime.UtcNow.AddMinutes(2);
             Host.Web.Pending > household.Server.Waiting
-            || Host.Storage.IsBusy
-            || (household.Server.Waiting == 0 && !Host.State<ServerSearch.Course>().Asking.IsCompleted)
+                || Host.Storage.IsBusy
+                || (household.Server.Waiting == 0 && !Host.State<ServerSearch.Course>().Asking.IsCompleted);
+            household.AssertThat(DateTime.UtcNow < end, $"{Host.Web.Pending} requests of {name} have no answer")
         )
             Rest();
         Host.Frame(FRAME);
+        if (Host.Clock.RealNow - seatedAt > household.NetworkAfter)
+            (household.Server.Is, household.NetworkAfter) = (FickleServer.Mood.Honest, null);
         LosePatience();
-        Watch();
+        Remember();
         return Read() || SceneLoader.GetInstance().IsActive || TheGame.Market is not { IsLoaded: true };
     }
 
@@ -263,9 +425,9 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
             heardAt = Host.Clock.RealNow;
         else if (Host.Clock.RealNow - heardAt > PATIENCE)
         {
-            household.Server.HangUp();
-            while (household.Server.Waiting > 0)
-                Rest();
+            // Some may have begun to wait only now.
+            for (; household.Server.Waiting > 0; Rest())
+                household.Server.HangUp();
         }
     }
 
@@ -275,10 +437,13 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     {
         Thread.Sleep(1);
         Host.Frame(0.0001);
+        Remember();
     }
 
     bool Read()
     {
+        if (SceneLoader.GetInstance().IsActive)
+            return true;
         if (!TheDialogs.IsDialogShown())
             return CloseMenu();
         // What comes up by itself takes no press at once.
@@ -317,21 +482,18 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         return true;
     }
 
-    /// <summary>What stood in the two games of the latest question.</summary>
-    IEnumerable<int>? choice;
-
     void Choose()
     {
         Questions++;
         TheGame.Save();
-        Watch();
-        var there = household.AtServer;
-        var here = new GameState(Purchases, TheGame.SaveNumber);
-        choice = here.Shelves.Union(there.Shelves);
-        household.AssertThat(!household.HasAll(here.Number, there.Number), $"{name} is asked though it has all");
-        household.AssertThat(!household.HasAll(there.Number, here.Number), $"{name} is asked though nothing was done here");
+        Remember();
+        var (mine, other) = (Now, household.MomentAtServer);
+        household.AssertThat(mine.MayMiss(other) || HasOldQuestion, $"{name} is asked though it has all");
+        household.AssertThat(other.MayMiss(mine), $"{name} is asked though nothing was done here");
         bool takesOther = TakesOther();
+        HasOldQuestion = false;
         Note($"is asked and {(takesOther ? "takes the other game" : "keeps this one")}");
+        household.GiveUp(takesOther ? mine : other, takesOther ? other : mine);
         Host.Hand.Click(takesOther ? "FirstButton" : "SecondButton");
     }
 
@@ -339,13 +501,15 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     {
         var today = days.AllBelow<UIDialogDailyRewardItem>().Find(static d => d.State == UIDialogDailyRewardItem.STATE_PENDING)!;
         Presents.Add((Time.Local.Date, today.Day));
+        extras.Add($"present {household.Notes.Count}");
         Note($"takes the present of day {today.Day}");
         Host.Hand.Click(today);
     }
 
     void Earn(int money, string what)
     {
-        household.Earn(this, money);
+        extras.Add($"{what} {household.Notes.Count}");
+        explained += money;
         Note($"gets {money} from {what}");
     }
 
@@ -374,6 +538,15 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     static SortedSet<int> PlacesOf(IEnumerable<ElementEntity> things) =>
         [.. things.OfType<ShelfEntity>().Select(static s => (int)s.Position.X * 10 + (int)s.Position.Y)];
 
+    public bool CanBuy
+    {
+        get
+        {
+            Host.Enter();
+            return CashManager.GetShown(Currency.MONEY) >= 100;
+        }
+    }
+
     /// <summary>Pays for a shelf and puts it on the first of these places that is free; tells where.</summary>
     public int Buy(IEnumerable<int> places)
     {
@@ -386,7 +559,6 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         Assert.Null(Deals.Place(TheFloor.GetElements<Shelf>().Find(static s => s.IsPendingConstruction)!));
         UIMarketAdapter.ClearSelection();
         Assert.Contains(place, Purchases);
-        boughtAt.Add((place, Host.Clock.RealNow));
         Earn(CashManager.GetShown(Currency.MONEY) - money, $"buying {place}");
         return place;
     }
@@ -456,6 +628,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         if (Friend is not { } friend)
             return;
         Note($"offers {wood} wood for {ice} ice");
+        extras.Add($"offer {household.Notes.Count}");
         if (wood > 0)
             TheInbox.Offer(friend, new(Currency.WOOD, wood * UNIT), new(Currency.ICE, ice * UNIT));
         else
@@ -466,6 +639,71 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     {
         Note("sends a present");
         Assert.True(Ask<bool>(done => ThePlayer.CreateGift(Friend!, (isSent, _) => done(isSent))));
+        Settle();
+    }
+
+    /// <summary>As the list of friends lets her, which is once a day.</summary>
+    public void GiveIfPossible()
+    {
+        if (Friend is not { } friend || !TheInbox.GetGiftableFriends().Contains(friend))
+            return;
+        Note("sends a present");
+        extras.Add($"gift {household.Notes.Count}");
+        TheInbox.AddGiftedPlayer(friend);
+        if (Ask<bool>(done => ThePlayer.CreateGift(friend, (isSent, _) => done(isSent))))
+            return;
+        Note("hears that it didn't arrive");
+        TheInbox.RemoveGiftedPlayer(friend);
+    }
+
+    /// <summary>Ends the friendship, or begins it again.</summary>
+    public void Quarrel(string other)
+    {
+        if (Friend is { } friend)
+        {
+            Note("ends the friendship");
+            Ask<bool>(done => ThePlayer.RemoveFriend(friend, done));
+            return;
+        }
+        Note("asks for friendship");
+        if (Ask<List<PlayerEntity>?>(done => ThePlayer.SearchPlayers(other, done)) is [var found, ..])
+            Ask<bool>(done => ThePlayer.AddFriend(found, false, (isSent, _) => done(isSent)));
+    }
+
+    public void Challenge()
+    {
+        if (Friend is not { } friend || !TheInbox.GetQuizMatchableFriends().Contains(friend))
+            return;
+        Note("sends a quiz");
+        var quizzes = QuizManager.GetInstance();
+        if (Ask<QuizEntity?>(done => quizzes.LoadMultiplayer(friend, done)) != null)
+            Ask<bool>(done => quizzes.PublishMultiplayerResults(0, done));
+    }
+
+    /// <summary>Becomes a friend of whoever asks, and has no time for quizzes.</summary>
+    public void AnswerFriends()
+    {
+        FetchPost();
+        foreach (var letter in TheInbox.Items.FindAll(static i => i is { ID: not null, Option: InboxOptionTag.PENDING }))
+        {
+            if (letter is { Tag: InboxTag.FRIEND_REQUEST, Player: { } player })
+            {
+                Note("says yes to a friend");
+                if (Ask<bool>(done => ThePlayer.UpdateFriend(player, FriendshipTag.ACCEPTED, (isSent, _) => done(isSent))))
+                    TheInbox.UpdateInboxItem(letter, InboxOptionTag.ACCEPTED);
+            }
+            else if (letter.Tag == InboxTag.QUIZ_REQUEST)
+            {
+                Note("has no time for a quiz");
+                var answers = new List<bool>();
+                QuizDuty.DeclineChallenge(letter, () => answers.Add(true));
+                Await(() => answers.Count > 0 || IsUnheard);
+                household.AssertThat(
+                    letter.Option == InboxOptionTag.DECLINED || household.Server.Is != FickleServer.Mood.Honest,
+                    "A quiz can't be declined"
+                );
+            }
+        }
         Settle();
     }
 
@@ -493,8 +731,11 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
 
     public AnswerResult Answer(InboxEntity letter, bool isAccepted)
     {
+        extras.Add($"answer {household.Notes.Count}");
         var result = Ask<AnswerResult>(done => TheInbox.Answer(letter, isAccepted, done));
         Note($"{(isAccepted ? "accepts" : "declines")} {letter.Data.SenderTradeCSV} for {letter.Data.RecipientTradeCSV}: {result}");
+        if (isAccepted && result == AnswerResult.Done && letter.Tag == InboxTag.GIFT_REQUEST)
+            household.Unwrapped.Add(letter.Data.TradeId!);
         return result;
     }
 

@@ -32,22 +32,28 @@ sealed class FickleServer : IAsyncDisposable
 
     readonly HttpListener door = new();
     readonly HttpClient inside = new(new HttpClientHandler { AllowAutoRedirect = false });
-    readonly GameServer server;
+    readonly Folders folders = new();
     readonly TimeProvider clock;
+    GameServer server;
     readonly Task answering;
     int waiting;
     volatile int hungUp;
 
-    FickleServer(GameServer server, TimeProvider clock, int port)
+    FickleServer(TimeProvider clock, int port)
     {
-        (this.server, this.clock) = (server, clock);
+        this.clock = clock;
         Always = new($"http://127.0.0.1:{port + 1}");
         door.Prefixes.Add(Always.ToString());
         Address = new($"http://127.0.0.1:{port}");
         door.Prefixes.Add(Address.ToString());
         door.Start();
+        File = Path.Combine(folders.New(), "server.db");
+        server = GameServer.Start(file: File).Result;
         answering = Listen();
     }
+
+    /// <summary>What the server keeps.</summary>
+    public string File { get; }
 
     public Uri Address { get; }
 
@@ -68,18 +74,44 @@ sealed class FickleServer : IAsyncDisposable
     /// <summary>Whoever waits has no more patience.</summary>
     public void HangUp() => hungUp++;
 
-    public static async Task<FickleServer> Start(TimeProvider? clock = null)
+    public static Task<FickleServer> Start(TimeProvider? clock = null)
     {
-        var server = await GameServer.Start();
         for (int tries = 0; ; tries++)
             try
             {
-                return new(server, clock ?? TimeProvider.System, Random.Shared.Next(20000, 30000));
+                return Task.FromResult(new FickleServer(clock ?? TimeProvider.System, Random.Shared.Next(20000, 30000)));
             }
             catch (HttpListenerException) when (tries < 20)
             {
                 // Somebody listens there.
             }
+    }
+
+    // ---- its file ----
+
+    string Copy => File + ".kept";
+
+    /// <summary>As it does every hour.</summary>
+    public void KeepCopy()
+    {
+        System.IO.File.Delete(Copy);
+        using var data = Memory.Open(File);
+        using var keep = data.CreateCommand();
+        keep.CommandText = "vacuum into @copy";
+        keep.Parameters.AddWithValue("@copy", Copy);
+        keep.ExecuteNonQuery();
+    }
+
+    public bool HasCopy => System.IO.File.Exists(Copy);
+
+    /// <summary>The disk has lost the file, and the server goes on with its copy.</summary>
+    public void GoBack()
+    {
+        server.DisposeAsync().AsTask().Wait();
+        foreach (string end in new[] { "-wal", "-shm" })
+            System.IO.File.Delete(File + end);
+        System.IO.File.Copy(Copy, File, overwrite: true);
+        server = GameServer.Start(file: File).Result;
     }
 
     async Task Listen()
@@ -127,7 +159,10 @@ sealed class FickleServer : IAsyncDisposable
         request.Headers.Host = call.Request.UserHostName;
         var body = new MemoryStream();
         await call.Request.InputStream.CopyToAsync(body);
-        request.Content = new ByteArrayContent(body.ToArray());
+        bool isFromUpdated = IsVisitorUpdated && call.Request.Url.Port != Always.Port;
+        request.Content = new ByteArrayContent(
+            isFromUpdated ? Replace(body.ToArray(), VERSION_FIELD + Now, VERSION_FIELD + LATER) : body.ToArray()
+        );
         foreach (string? name in call.Request.Headers)
             if (name is not ("Host" or "Content-Length" or "Connection" or "Accept-Encoding"))
                 if (!request.Headers.TryAddWithoutValidation(name!, call.Request.Headers[name]))
@@ -140,8 +175,23 @@ sealed class FickleServer : IAsyncDisposable
         byte[] said = await answer.Content.ReadAsByteArrayAsync();
         if (mood == Mood.Ahead && call.Request.RawUrl!.Contains("savegame/metadata"))
             said = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(said).Replace(Varoland.Game.Version, "99.0"));
+        if (isFromUpdated && call.Request.RawUrl!.Contains("savegame/metadata"))
+            said = Replace(said, LATER, Now);
         response.Close(said, willBlock: false);
     }
+
+    // ---- later versions ----
+
+    const string LATER = "99.0.0";
+    const string VERSION_FIELD = "\"appVersion\"\r\n\r\n";
+
+    static string Now => Varoland.Game.Version;
+
+    /// <summary>Whoever asks now has a later version of the game.</summary>
+    public bool IsVisitorUpdated { get; set; }
+
+    static byte[] Replace(byte[] content, string old, string now) =>
+        Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(content).Replace(old, now));
 
     public async ValueTask DisposeAsync()
     {
@@ -149,5 +199,6 @@ sealed class FickleServer : IAsyncDisposable
         await answering;
         inside.Dispose();
         await server.DisposeAsync();
+        folders.Dispose();
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Varoland;
 
 namespace Journeys;
@@ -12,7 +13,7 @@ sealed class Household : IDisposable
     readonly List<Computer> computers = [];
     readonly List<int> places;
     readonly string anna;
-    int? money;
+    readonly string ben;
 
     public Household(int seed = 1)
     {
@@ -20,10 +21,11 @@ sealed class Household : IDisposable
         places = [.. Enumerable.Range(0, 49).Select(static i => i / 7 * 10 + i % 7).OrderBy(_ => random.Next())];
         Server = FickleServer.Start(Calendar).Result;
         Server.HasProducts = false;
-        (Laptop, Desktop) = (Add("Laptop"), Add("Desktop"));
         Ben = new(BEN, this, Server.Always);
+        Memory = new();
+        (Laptop, Desktop) = (Add("Laptop"), Add("Desktop"));
         Ben.Open();
-        Begin(Ben, BEN);
+        ben = Begin(Ben, BEN);
         Laptop.Open();
         anna = Begin(Laptop, ANNA);
         MakeFriends();
@@ -31,7 +33,6 @@ sealed class Household : IDisposable
         Laptop.Quit();
         Desktop.Open();
         SignIn(Desktop);
-        money = Money;
         Desktop.PlayOn();
         Desktop.Quit();
         Notes.Clear();
@@ -45,13 +46,51 @@ sealed class Household : IDisposable
     public Computer Ben { get; }
     public Computer[] Annas => [Laptop, Desktop];
 
+    /// <summary>Of Anna's games. Before she begins there is none.</summary>
+    public Memory? Memory { get; private set; }
+
+    public Moment MomentAtServer =>
+        Memory!.AtServer(Server.File, anna) is { } moment
+            ? moment
+            : throw new InvalidOperationException("Nobody has saved such a game\n" + Diary);
+
+    /// <summary>A later version of the game has saved Anna's copy.</summary>
+    public bool IsUpdatedAtServer
+    {
+        get
+        {
+            using var data = Memory.Open(Server.File);
+            using var question = data.CreateCommand();
+            question.CommandText = "select count(*) from saved_games where player = @player and version <> @version";
+            question.Parameters.AddWithValue("@player", anna);
+            question.Parameters.AddWithValue("@version", Game.Version);
+            return (long)question.ExecuteScalar()! > 0;
+        }
+    }
+
+    /// <summary>The server is honest again so many seconds after Anna has sat down.</summary>
+    public double? NetworkAfter { get; set; }
+
+    /// <summary>Somebody works in Anna's market, and buys goods.</summary>
+    public bool HasStaff { get; set; }
+
+    /// <summary>The presents from friends that somebody has opened.</summary>
+    public List<string> Unwrapped { get; } = [];
+
+    /// <summary>All that Anna ever did, wherever that was.</summary>
+    public HashSet<string> Done { get; } = [];
+
+    /// <summary>What she has decided to do without, or lost with the power.</summary>
+    public HashSet<string> GivenUp { get; } = [];
+
+    public void GiveUp(Moment lost, Moment kept)
+    {
+        GivenUp.UnionWith(lost.Deeds);
+        GivenUp.ExceptWith(kept.Deeds);
+    }
+
     /// <summary>What has happened, for whoever wonders how a fault came about.</summary>
     public List<string> Notes { get; } = [];
-
-    /// <summary>Shelves that Anna has bought and not given up.</summary>
-    public SortedSet<int> Bought { get; } = [];
-
-    static int Money => CashManager.GetValue(Currency.MONEY);
 
     public List<(DateTime Date, int Day)> Presents => [.. computers.SelectMany(static c => c.Presents).OrderBy(static p => p.Date)];
     public int Questions => computers.Sum(static c => c.Questions);
@@ -87,48 +126,16 @@ sealed class Household : IDisposable
             AssertThat(Math.Abs(earned - due) <= 10, $"{earned} in place of {due} for the time away");
     }
 
-    // ---- which game goes on ----
-
-    readonly Dictionary<long, long> before = [];
-
-    /// <summary>Somebody has played, and the game was saved.</summary>
-    public void NoteSave(long earlier, long later)
-    {
-        // One that is known has come from the server.
-        if (later != earlier && !before.ContainsValue(later))
-            before.TryAdd(later, earlier);
-    }
-
-    /// <summary>Nothing was done in one game that the other lacks.</summary>
-    public bool HasAll(long later, long earlier)
-    {
-        while (later != earlier && before.TryGetValue(later, out long previous))
-            later = previous;
-        return later == earlier;
-    }
-
     public void BeginDay()
     {
         Calendar.Now = new(Calendar.Now.Date.AddDays(1).AddHours(18), TimeSpan.Zero);
         Notes.Add($"{Calendar.Now:d}");
     }
 
-    /// <summary>One of two games goes on, and what was only in the other is gone. It may have been given up itself before.</summary>
-    public void GoOnWith(IEnumerable<int> shelves, IEnumerable<int> inBoth)
-    {
-        Bought.ExceptWith(inBoth);
-        Bought.UnionWith(shelves);
-        money = null;
-    }
-
-    /// <summary>All that is paid and earned belongs to the one game.</summary>
-    public void Earn(Computer where, int amount) => money += where == Ben ? 0 : amount;
-
     public void Buy(Computer computer)
     {
-        int place = computer.Buy(places);
-        places.Remove(place);
-        Bought.Add(place);
+        computer.Did("shelf");
+        places.Remove(computer.Buy(places));
     }
 
     // ---- who they are ----
@@ -168,6 +175,7 @@ sealed class Household : IDisposable
         computer.Host.Browse(ANNA);
         Press(computer, "SignIn");
         Assert.Equal(anna, ThePlayer.GetPlayerId());
+        computer.BeginAnew();
     }
 
     public void SignOut(Computer computer)
@@ -175,8 +183,10 @@ sealed class Household : IDisposable
         computer.Host.Enter();
         Notes.Add($"{computer.Name} signs out");
         computer.Host.Browse("");
+        computer.IsLeaving = true;
         Press(computer, "SignOut");
         Assert.False(ThePlayer.IsSignedIn);
+        computer.BeginAnew();
     }
 
     static void Press(Computer computer, string button)
@@ -190,19 +200,59 @@ sealed class Household : IDisposable
 
     // ---- what must be so ----
 
+    /// <summary>What the server knows of Anna's and Ben's trades tells how much each of them has.</summary>
+    public void AssertTrades(Computer whose)
+    {
+        string player = whose == Ben ? ben : anna;
+        var (wood, ice) = (100, 100);
+        var open = new List<(int Wood, int Ice)>();
+        using var data = Memory.Open(Server.File);
+        using var question = data.CreateCommand();
+        question.CommandText = "select giver, given, received, status from trades where given <> ''";
+        using var trades = question.ExecuteReader();
+        while (trades.Read())
+        {
+            bool isOwn = trades.GetString(0) == player;
+            var (price, goods) = (Read(trades.GetString(isOwn ? 1 : 2)), Read(trades.GetString(isOwn ? 2 : 1)));
+            if (trades.GetInt32(3) == 1)
+                (wood, ice) = (wood - price.Wood + goods.Wood, ice - price.Ice + goods.Ice);
+            else if (isOwn && trades.GetInt32(3) == 0)
+                open.Add(price);
+        }
+        // Who was told that an offer hadn't arrived pays for it when the friend agrees.
+        AssertThat(CanBe(whose.Goods, 0), $"{whose.Name} has {whose.Goods} in place of {(wood, ice)} less {string.Join(" and ", open)}");
+
+        bool CanBe((int Wood, int Ice) left, int next) =>
+            left == (wood, ice)
+            || next < open.Count && (CanBe((left.Wood + open[next].Wood, left.Ice + open[next].Ice), next + 1) || CanBe(left, next + 1));
+
+        static (int Wood, int Ice) Read(string goods)
+        {
+            int amount = int.Parse(goods.Split(':')[1], CultureInfo.InvariantCulture) / Computer.UNIT;
+            return goods.Split(':')[0] == $"{(int)Currency.WOOD}" ? (amount, 0) : (0, amount);
+        }
+    }
+
     public string Diary => string.Join('\n', Notes);
+
+    /// <summary>Presents that the server has brought from one player to the other.</summary>
+    public int CountGifts(bool isFromAnna)
+    {
+        using var data = Memory.Open(Server.File);
+        using var question = data.CreateCommand();
+        question.CommandText = "select count(*) from trades where given = '' and giver = @giver";
+        question.Parameters.AddWithValue("@giver", isFromAnna ? anna : ben);
+        return Convert.ToInt32(question.ExecuteScalar(), CultureInfo.InvariantCulture);
+    }
 
     public void AssertThat(bool isSo, string what) => Assert.True(isSo, $"{what}\n{Diary}");
 
-    /// <summary>Nothing that was bought or earned is missing, or there twice.</summary>
+    /// <summary>Nothing that was done or earned anywhere is missing, or there twice.</summary>
     public void AssertWhole(Computer computer)
     {
-        AssertThat(
-            Bought.SetEquals(computer.Purchases),
-            $"{computer.Name} lacks {string.Join(' ', Bought.Except(computer.Purchases))}, has {string.Join(' ', computer.Purchases.Except(Bought))}"
-        );
-        money ??= Money;
-        AssertThat(money == Money, $"{computer.Name} has {Money} in place of {money}");
+        computer.AssertSame();
+        var lost = Done.Except(GivenUp).Except(computer.Deeds).ToList();
+        AssertThat(lost.Count == 0, $"{computer.Name} lacks {string.Join(", ", lost)}");
     }
 
     public void Dispose()

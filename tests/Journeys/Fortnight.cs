@@ -1,0 +1,415 @@
+using Varoland;
+using static Journeys.FickleServer;
+
+namespace Journeys;
+
+/// <summary>Something that Anna does, or that happens to her. What can't be at the time is left out.</summary>
+sealed record Act(string Words, Action<Fortnight> Do);
+
+/// <summary>Kinds of things that some have in their lives, and others not.</summary>
+enum Life
+{
+    TRADES,
+    LOST_ANSWERS,
+    NO_NETWORK_AT_FIRST,
+    POWER_CUTS,
+    EVENINGS_AT_HOME,
+    SIGNING_OUT,
+    STARTING_OVER,
+    WRONG_CLOCKS,
+    SERVER_SET_BACK,
+    OPEN_WINDOWS,
+    CUSTOMERS,
+    THROWN_LETTERS,
+    QUARRELS,
+    PRESENTS,
+    LATER_VERSIONS,
+}
+
+/// <summary>Plays what was planned, and looks after each evening whether Anna has what she should have.</summary>
+sealed class Fortnight(Household home)
+{
+    const int DAYS = 14;
+
+    static readonly Mood[] Moods = [Mood.Refusing, Mood.Forgetful, Mood.Distracted, Mood.Silent];
+
+    readonly Household household = home;
+    readonly List<Computer> computers = [home.Laptop, home.Desktop, home.Add("Tablet")];
+
+    /// <summary>Where Anna sits.</summary>
+    Computer? at;
+
+    /// <summary>The server's copy when she sat down.</summary>
+    Moment there = Moment.Beginning;
+
+    /// <summary>The server has answered everything since then.</summary>
+    bool isHeard;
+
+    /// <summary>It has forgotten trades, and hears of them again when those who made them come back.</summary>
+    bool isSetBack;
+
+    /// <summary>The games that were played without an account.</summary>
+    readonly Dictionary<Computer, Moment> guests = [];
+
+    public static string? Play(List<Act> plan)
+    {
+        using var household = new Household { IsCalm = false };
+        try
+        {
+            var fortnight = new Fortnight(household);
+            foreach (var act in plan)
+                act.Do(fortnight);
+            fortnight.End();
+            return null;
+        }
+        catch (Exception e)
+        {
+            string diary = e.Message.EndsWith(household.Diary, StringComparison.Ordinal) ? "" : $"\n{household.Diary}\n{e.StackTrace}";
+            return $"{e.Message}{diary}";
+        }
+    }
+
+    // ---- the plan ----
+
+    public static List<Act> Plan(int seed)
+    {
+        var random = new Random(seed);
+        var plan = new List<Act>();
+        // Few kinds at once find more than all of them: some only go wrong where others don't get in the way.
+        var life = Enum.GetValues<Life>().Where(_ => random.Next(5) < 2).ToHashSet();
+        // What only a server knew is gone when it is set back.
+        if (life.Contains(Life.SERVER_SET_BACK))
+            life.ExceptWith([Life.SIGNING_OUT, Life.STARTING_OVER]);
+        int places = random.Next(1, 4);
+        for (int day = 1; day <= DAYS; day++)
+        {
+            Add($"Day {day}", static f => f.household.BeginDay());
+            if (Has(Life.WRONG_CLOCKS) && Chance(0.2))
+            {
+                var (place, error) = (random.Next(places), TimeSpan.FromHours(random.Next(-72, 72)));
+                Add($"Computer {place} is wrong by {error.TotalHours} hours", f => f.computers[place].ClockError = error);
+            }
+            if (Has(Life.LATER_VERSIONS) && Chance(0.2))
+            {
+                int place = random.Next(places);
+                Add($"Computer {place} gets a later version", f => f.Update(f.computers[place]));
+            }
+            if (Has(Life.SERVER_SET_BACK) && Chance(0.3))
+                Add("The server keeps a copy", static f => f.household.Server.KeepCopy());
+            for (int evenings = random.Next(5) == 0 ? 2 : 1; evenings > 0; evenings--)
+                Spend(random.Next(places));
+            if (Has(Life.SERVER_SET_BACK) && Chance(0.2))
+                Add("The server goes on with its copy", static f => f.GoBack());
+            if (Has(Life.TRADES))
+                BeBen();
+        }
+        return plan;
+
+        bool Has(Life kind) => life.Contains(kind);
+
+        bool Chance(double part) => random.NextDouble() < part;
+
+        void Add(string words, Action<Fortnight> act) => plan.Add(new(words, act));
+
+        void Spend(int place)
+        {
+            bool isAlone = Has(Life.EVENINGS_AT_HOME) && Chance(0.3);
+            if (Has(Life.LOST_ANSWERS))
+                Feel();
+            if (Has(Life.NO_NETWORK_AT_FIRST) && Chance(0.3))
+            {
+                double seconds = random.NextDouble() * 12;
+                var mood = Chance(0.5) ? Mood.Refusing : Mood.Silent;
+                Add($"The server is {mood} for {seconds:0.0} s", f => f.Feel(mood, seconds));
+            }
+            Add($"Sits down at {place}{(isAlone ? " without the server" : "")}", f => f.Sit(place, isAlone));
+            for (int deeds = random.Next(0, 5); deeds > 0; deeds--)
+            {
+                Do();
+                if (Chance(0.7))
+                {
+                    double seconds = random.NextDouble() * 5;
+                    Add($"Waits {seconds:0.0} s", f => f.at?.Settle(seconds));
+                }
+                if (Has(Life.LOST_ANSWERS) && Chance(0.3))
+                    Feel();
+            }
+            if (Chance(0.3))
+                Add("Plays on", static f => f.at?.PlayOn());
+            if (Has(Life.POWER_CUTS) && Chance(0.3))
+                Add("The power goes", static f => f.GetUp(static c => c.Kill()));
+            else if (Has(Life.OPEN_WINDOWS) && Chance(0.3))
+                Add("Leaves it on", static f => f.GetUp(static c => c.LookAway()));
+            else
+                Add("Quits", static f => f.GetUp(static c => c.Quit()));
+        }
+
+        void Feel()
+        {
+            var mood = Chance(0.3) ? Moods[random.Next(Moods.Length)] : Mood.Honest;
+            Add($"The server is {mood}", f => f.Feel(mood));
+        }
+
+        void Do()
+        {
+            int number = random.Next(1000);
+            bool isYes = Chance(0.7);
+            var (wood, ice) = (random.Next(1, 4), random.Next(1, 4));
+            switch (random.Next(16))
+            {
+                case 0 or 1 or 2:
+                    Add("Buys", static f => f.Buy());
+                    break;
+                case 3:
+                    Add($"Calls the market {number}", f => f.Do($"market {number}", () => TheGame.Market!.Name = $"Market {number}"));
+                    break;
+                case 4:
+                    Add($"Lives near {number}", f => f.Do($"branch {number}", () =>
+                        {
+                            ThePlayer.SetStoreID($"DE{number}");
+                            ThePlayer.UpdatePlayer();
+                        }));
+                    break;
+                case 5 when Has(Life.TRADES):
+                    Add($"Offers {wood} wood", f => f.at?.Offer(wood, ice));
+                    break;
+                case 6 when Has(Life.TRADES):
+                    Add($"Offers {ice} ice", f => f.at?.Offer(-wood, -ice));
+                    break;
+                case 7 when Has(Life.TRADES):
+                    Add($"Says {(isYes ? "yes" : "no")}", f => f.at?.AnswerAll(isYes));
+                    break;
+                case 8 when Has(Life.THROWN_LETTERS):
+                    Add("Throws letters away", static f => f.at?.EmptyPost());
+                    break;
+                case 9 when Has(Life.SIGNING_OUT):
+                    Add("Signs out", static f => f.SignOut());
+                    break;
+                case 10 when Has(Life.STARTING_OVER) && number < 300:
+                    Add("Starts over", static f => f.StartOver());
+                    break;
+                case 11 when Has(Life.CUSTOMERS):
+                    Add("Serves customers", static f => f.Serve());
+                    break;
+                case 12:
+                    Add("Swaps the quest", static f => f.Do("quest", static () =>
+                        {
+                            TheAchievables.NextQuest();
+                            TheGame.NotePlaying();
+                        }));
+                    break;
+                case 13 when Has(Life.CUSTOMERS):
+                    Add("Gives somebody another job", static f => f.at?.ChangeJob());
+                    break;
+                case 14 when Has(Life.PRESENTS):
+                    Add("Gives a present", static f => f.at?.GiveIfPossible());
+                    break;
+                case 15 when Has(Life.QUARRELS):
+                    Add("Answers friends", static f => f.at?.AnswerFriends());
+                    break;
+            }
+        }
+
+        void BeBen()
+        {
+            bool isYes = Chance(0.7);
+            Add($"Ben says {(isYes ? "yes" : "no")}", f => f.household.Ben.AnswerAll(isYes));
+            var (wood, ice) = (random.Next(1, 4), random.Next(1, 4));
+            if (Has(Life.QUARRELS) && Chance(0.2))
+                Add("Ben ends the friendship, or asks for it", static f => f.household.Ben.Quarrel("Anna"));
+            if (Has(Life.QUARRELS) && Chance(0.2))
+                Add("Ben sends a quiz", static f => f.household.Ben.Challenge());
+            if (Has(Life.PRESENTS) && Chance(0.3))
+                Add("Ben gives a present", static f => f.household.Ben.GiveIfPossible());
+            if (Chance(0.3))
+                Add($"Ben offers {wood} wood", f =>
+                {
+                    f.household.Ben.Offer(wood, ice);
+                    f.household.Ben.Settle();
+                });
+        }
+    }
+
+    // ---- what Anna does ----
+
+    void Sit(int place, bool isAlone)
+    {
+        if (at != null)
+            GetUp(static c => c.Quit());
+        at = computers[place];
+        if (at.IsOn && at.IsAlone != isAlone)
+            at.Quit();
+        household.Server.IsVisitorUpdated = at.IsUpdated;
+        there = household.MomentAtServer;
+        isHeard = !isAlone && household.Server.Is == Mood.Honest;
+        if (at.IsOn)
+            at.LookBack();
+        else
+            at.Open(isAlone);
+        at.Settle();
+        at.Host.Enter();
+        // What a later version has saved can't go on here, and stays where it is.
+        isHeard &= at.IsUpdated || !household.IsUpdatedAtServer;
+        if (!ThePlayer.IsSignedIn && isHeard)
+            SignIn();
+        Check();
+    }
+
+    /// <summary>What was done here or lay at the server is there, unless Anna was asked.</summary>
+    void Check()
+    {
+        at!.AssertSame();
+        var due = at.AtStart.Deeds;
+        if (isHeard && ThePlayer.IsSignedIn)
+            due = due.Union(there.Deeds);
+        var lost = due.Except(at.Now.Deeds).Except(household.GivenUp);
+        household.AssertThat(
+            lost.IsEmpty,
+            $"{at.Name} lacks {string.Join(", ", lost)} and has {at.Now.Marks}. It had {at.AtStart.Marks}, the server {there.Marks}"
+        );
+        if (!isHeard || !ThePlayer.IsSignedIn)
+            return;
+        at.FetchPost();
+        at.Settle(0.5);
+        if (isHeard && !isSetBack)
+            household.AssertTrades(at);
+    }
+
+    void SignIn()
+    {
+        guests[at!] = at!.Now;
+        household.SignIn(at);
+        household.AssertThat(at.Now.HasAll(there), $"{at.Name} lacks {string.Join(", ", there.Deeds.Except(at.Now.Deeds))}");
+    }
+
+    void Do(string deed, Action act)
+    {
+        if (at == null)
+            return;
+        at.Host.Enter();
+        at.Did(deed);
+        act();
+        at.Host.Frame();
+    }
+
+    void Buy()
+    {
+        if (at?.CanBuy != true)
+            return;
+        household.Buy(at);
+        at.Host.Frame();
+    }
+
+    void Serve()
+    {
+        if (at?.Purchases.Count > 0)
+            at.Serve();
+    }
+
+    /// <summary>What was played before somebody signed in here comes back.</summary>
+    void SignOut()
+    {
+        at?.Host.Enter();
+        if (at == null || !isHeard || !ThePlayer.IsSignedIn)
+            return;
+        at.BeginAnew();
+        var left = at.Now;
+        household.SignOut(at);
+        household.AssertThat(household.MomentAtServer.HasAll(left) || at.Questions > 0, "The server lacks what was left to it");
+        if (guests.TryGetValue(at, out var guest))
+            household.AssertThat(at.Now.HasAll(guest), $"{at.Name} lacks {string.Join(", ", guest.Deeds.Except(at.Now.Deeds))}");
+    }
+
+    void StartOver()
+    {
+        if (at == null)
+            return;
+        at.BeginAnew();
+        household.GiveUp(at.Now, household.MomentAtServer);
+        guests.Remove(at);
+        at.StartOver();
+    }
+
+    void Update(Computer computer)
+    {
+        if (computer == at)
+            GetUp(static c => c.Quit());
+        household.Server.IsVisitorUpdated = computer.IsUpdated;
+        if (computer.IsOn)
+            computer.Quit();
+        computer.IsUpdated = true;
+    }
+
+    void GetUp(Action<Computer> how)
+    {
+        if (at == null)
+            return;
+        how(at);
+        at = null;
+    }
+
+    // ---- what happens to her ----
+
+    /// <param name="seconds">How long after Anna has sat down, or for good.</param>
+    void Feel(Mood mood, double? seconds = null)
+    {
+        household.NetworkAfter = seconds;
+        if (mood != household.Server.Is)
+            household.Notes.Add($"The server is {mood}");
+        household.Server.Is = mood;
+        isHeard &= mood == Mood.Honest;
+    }
+
+    void GoBack()
+    {
+        if (!household.Server.HasCopy)
+            return;
+        household.Notes.Add("The server goes on with its copy");
+        household.Server.GoBack();
+        isSetBack = true;
+        computers.ForEach(static c => c.HasOldQuestion = c.IsOn);
+    }
+
+    /// <summary>In the end all computers have one game, and no trade is open.</summary>
+    void End()
+    {
+        if (at != null)
+            GetUp(static c => c.Quit());
+        Feel(Mood.Honest);
+        if (computers.Exists(static c => c.IsUpdated))
+            computers.ForEach(Update);
+        // A server that was set back is told at the start what it has forgotten.
+        household.Ben.Quit();
+        household.Ben.Open();
+        household.Ben.Settle();
+        int[] places = [.. Enumerable.Range(0, computers.Count).Where(p => p < 2 || computers[p].Now != Moment.Beginning)];
+        foreach (int place in places.Concat(places))
+        {
+            household.BeginDay();
+            Sit(place, isAlone: false);
+            at!.AnswerAll(true);
+            GetUp(static c => c.Quit());
+            household.Ben.AnswerAll(true);
+        }
+        var ben = household.Ben.Goods;
+        household.AssertThat(
+            household.Unwrapped.Distinct().Count() == household.Unwrapped.Count || household.GivenUp.Count > 0 || isSetBack,
+            "A present was opened twice"
+        );
+        household.AssertThat(household.CountGifts(isFromAnna: true) <= DAYS + 5, "Ben got too many presents");
+        Moment? game = null;
+        foreach (int place in places)
+        {
+            Sit(place, isAlone: false);
+            var anna = at!.Goods;
+            // What was agreed in a game that was given up only its server knew.
+            household.AssertThat(
+                (anna.Wood + ben.Wood, anna.Ice + ben.Ice) == (200, 200) || (isSetBack && household.Questions > 0),
+                $"Anna has {anna} and Ben {ben}"
+            );
+            game ??= at.Now;
+            household.AssertThat(game.HasAll(at.Now) && at.Now.HasAll(game), $"{at.Name} has {at.Now} in place of {game}");
+            GetUp(static c => c.Quit());
+        }
+    }
+}
