@@ -25,7 +25,7 @@ public sealed class OnlineJourney
         TrackingManager.GetInstance().CanSend = true;
         observer.OnAdVideoEvent(null);
         host.Hear(() => host.Hand.Sees("Watch a video?"));
-        host.Hand.Wait(UIBanner.SECONDS + 1);
+        host.Hand.Wait(UIBanner.NEWS_SECONDS + 1);
         Assert.False(host.Hand.Sees("Watch a video?"));
         string counted = "";
         host.Hear(() =>

@@ -9,6 +9,9 @@ namespace Varoland;
 public sealed partial class UIBanner : UIComponent
 {
     public const float SECONDS = 5;
+
+    /// <summary>News have more to read, and some of them something to decide.</summary>
+    public const float NEWS_SECONDS = 9;
     const float SHORTEST_SECONDS = 2.5f;
     const float SLIDE_SECONDS = 0.4f;
     const float STAR_SECONDS = 0.5f;
@@ -28,9 +31,10 @@ public sealed partial class UIBanner : UIComponent
     Action pressed = static () => { };
     Action? ignored;
     float remaining;
+    float seen;
 
     /// <summary>It was seen for long enough to make room for the next one.</summary>
-    public bool CanGo => !IsActive || remaining < SECONDS - SHORTEST_SECONDS;
+    public bool CanGo => !IsActive || seen > SHORTEST_SECONDS;
 
     // ---- what brings nothing to decide is no reason to stop the player: from elsewhere they hear of it in the market ----
 
@@ -144,6 +148,7 @@ public sealed partial class UIBanner : UIComponent
     public void ShowNews(Picture? about, string from, string text, Action pressed)
     {
         Begin(about, from, text, pressed);
+        remaining = NEWS_SECONDS;
         TheSounds.Play(SoundTag.FX_UI_OPEN);
     }
 
@@ -153,7 +158,7 @@ public sealed partial class UIBanner : UIComponent
         (picture.Picture, title.Value, line.Value, this.pressed) = (about, heading, text, pressed);
         starRow.Active = decorCard.Active = gain.Object.Active = false;
         line.Object.Fill(TEXT_LEFT + indent, LINE_TOP, MARGIN, LINE_BOTTOM);
-        remaining = SECONDS;
+        (remaining, seen) = (SECONDS, 0);
         IsActive = true;
         UISlide.Move(panel, true, 1, SLIDE_SECONDS, static () => { });
     }
@@ -164,6 +169,7 @@ public sealed partial class UIBanner : UIComponent
         if (remaining <= 0 || !IsActive || TheDialogs.IsDialogShown())
             return;
         remaining -= Time.Delta;
+        seen += Time.Delta;
         if (remaining <= 0)
             UISlide.Move(panel, false, 1, SLIDE_SECONDS, End);
     }
