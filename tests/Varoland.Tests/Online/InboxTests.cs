@@ -1,4 +1,6 @@
 using System.Net;
+using System.Text;
+using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
 namespace Varoland.Tests;
@@ -178,6 +180,24 @@ public sealed class InboxTests : OnlineHost
         Assert.Contains("elsewhere", post.m_Ledger.m_Trades);
         Assert.Equal("there", Assert.Single(post.m_Others["other server"].m_Thrown));
         Assert.Empty(post.m_Thrown);
+    }
+
+    /// <summary>They know nothing of the ledger and leave it out, with whatever others refer to in it.</summary>
+    [Fact]
+    public void WhoeverGoesBackToAnEarlierGameMovesNothingAgain()
+    {
+        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
+        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
+        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
+        Fetch();
+        var post = TheInbox.GetEntity()!;
+        Assert.True(post.m_Ledger.Pay("on its way", new(Currency.ICE, 7)));
+        TheInbox.OnPreSave(post);
+        var saved = JsonNode.Parse(SaveFormat.Write(post))!;
+        Assert.True(saved["Content"]!.AsObject().Remove(nameof(post.m_Ledger)));
+        TheInbox.OnLoad(SaveFormat.Read<InboxManager.ContentEntity>(Encoding.UTF8.GetBytes(saved.ToJsonString())));
+        Fetch();
+        Assert.Equal((95, 103), (Wood, Ice));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             foreach (var (trade, price) in m_Paid ?? [])
                 m_Ledger.m_Paid[trade] = price;
             foreach (var (trade, step) in m_Trades ?? [])
-                m_Ledger.m_Trades[trade] = new() { m_Step = step };
+                m_Ledger.m_Trades.TryAdd(trade, new() { m_Step = step });
             foreach (var (server, items) in m_Elsewhere ?? [])
             {
                 // Nobody knows which server hasn't heard of these. Each forgets what isn't its own.
@@ -48,6 +48,14 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 post.m_Items = items;
             }
             (m_Paid, m_Trades, m_Elsewhere) = (null, null, null);
+        }
+
+        /// <summary>Whoever goes back to an earlier game would move the goods of all trades again.</summary>
+        internal void TellEarlierGames()
+        {
+            // They don't read the ledger, so nothing may refer to a part of it.
+            m_Paid = m_Ledger.m_Paid.ToDictionary(static p => p.Key, static p => new Quantity(p.Value.Currency, p.Value.Amount));
+            m_Trades = m_Ledger.m_Trades.ToDictionary(static t => t.Key, static t => t.Value.m_Step);
         }
     }
 
@@ -77,6 +85,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     // ---- keeping it ----
 
     protected override string FileName => "inbox";
+
+    public override void OnPreSave(ContentEntity entity) => entity.TellEarlierGames();
 
     protected override void Take(ContentEntity? saved)
     {
