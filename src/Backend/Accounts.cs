@@ -102,14 +102,15 @@ static class Accounts
                 hasName ? "" : " autofocus"
             )}></label>
             <label>{Page.Escape(texts["page_account_password"])}
-            <input name="password" type="password" minlength="{SHORTEST_PASSWORD}" autocomplete="current-password" required{(
+            <input name="password" type="password" autocomplete="current-password" required{(
                 hasName ? " autofocus" : ""
             )}></label>
             {(isNew ? $"<div class=\"turned\">{join}{signIn}</div>" : $"<div>{signIn}{join}</div>")}
             </form>
             """,
             """
-            body { padding-top: 1vh } main { max-width: 560px; margin-top: 8px } p { margin-bottom: 16px; margin-left: auto; margin-right: auto; text-wrap: balance }
+            body { padding-top: 1vh } main { max-width: 560px; margin-top: 8px; padding-top: 20px }
+            p { margin: 8px auto 16px; font-size: 20px; text-wrap: balance }
             label { display: block; text-align: left; margin: 0 0 18px; color: #8b7596; font-size: 18px }
             input { display: block; width: 100%; margin-top: 4px; padding: 12px 18px; border: 3px solid #e3d3bd; border-radius: 20px }
             input { font: inherit; font-size: 24px; color: #4a3158; background: #fff } input:focus { border-color: #35bbb4; outline: none }

@@ -34,6 +34,25 @@ public sealed class PasswordTests : OnlineHost
             return true;
         };
 
+    /// <summary>Browsers press the first button of a form.</summary>
+    [Theory]
+    [InlineData("new", "<button name=\"new\"")]
+    [InlineData("", "<button>")]
+    public async Task ReturnPressesTheSameButtonAgain(string button, string expected)
+    {
+        string page = $"{Endpoints.Server}sign-on/authorize?client_id=varoland&redirect_uri=http://127.0.0.1:9/signed-in&code_challenge=a";
+        var fields = new Dictionary<string, string>
+        {
+            ["name"] = "Anna",
+            ["password"] = "short",
+            [button] = "",
+        };
+        using var browser = new HttpClient();
+        var answer = await browser.PostAsync(page, new FormUrlEncodedContent(fields));
+        string text = await answer.Content.ReadAsStringAsync();
+        Assert.StartsWith(expected, text[text.IndexOf("<button", StringComparison.Ordinal)..]);
+    }
+
     [Fact]
     public void AGameComesBackWithItsAccount()
     {
