@@ -21,6 +21,7 @@ static class SignOn
     const string SESSION = "sid";
     const string SOMEBODY = "new";
     const int FACE_WIDTH = 180;
+    const string NEWER = "dialog_newer_game_sign_in_message";
 
     /// <param name="Name">As the player writes it.</param>
     sealed record Grant(string Account, string Name, string Redirect, string Nonce, string Challenge, DateTime Until);
@@ -77,6 +78,7 @@ static class SignOn
                 string? state,
                 string? nonce,
                 string? ui_locales,
+                string? game_version,
                 string? account,
                 HttpContext caller
             ) =>
@@ -90,6 +92,13 @@ static class SignOn
                     if (!request.HasFormContentType)
                         return caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
                     (account, string fault) = await Accounts.Enter(caller, data);
+                    // The first games don't say their version, nor why they can't go on with what later ones have saved.
+                    if (
+                        account is { } entered
+                        && game_version == null
+                        && await data.InTurnOf<bool>(caller, () => new(SaveGames.IsBeyondFirstGames(data, entered)))
+                    )
+                        (account, fault) = (null, NEWER);
                     if (account == null)
                         return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault, request.Form.ContainsKey("new"));
                     name = request.Form["name"].ToString().Trim();

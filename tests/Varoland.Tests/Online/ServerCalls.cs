@@ -133,19 +133,26 @@ public abstract class ServerCalls : IDisposable
 
     protected static string NewKey() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
+    /// <summary>What the browser has shown last.</summary>
+    protected string SignInPage { get; private set; } = "";
+
     /// <summary>Through the page in the browser, and then beside it. Nothing if the page comes back.</summary>
+    /// <param name="version">Of the game. The first ones don't say it.</param>
     protected async Task<(string Account, string Token)?> SignIn(
         Uri server,
         string name,
         string password,
         bool isNew = false,
-        string? from = null
+        string? from = null,
+        string? version = null
     )
     {
         string back = "http://127.0.0.1:9/signed-in",
             proof = NewKey(),
             challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(proof)));
         string page = $"/sign-on/authorize?client_id=varoland&redirect_uri={back}&code_challenge={challenge}&ui_locales=gb";
+        if (version != null)
+            page += "&game_version=" + version;
         Assert.DoesNotContain("Anna", await client.GetStringAsync(new Uri(server, page)));
         var fields = new Dictionary<string, string> { ["name"] = name, ["password"] = password };
         if (isNew)
@@ -153,6 +160,7 @@ public abstract class ServerCalls : IDisposable
         var form = new HttpRequestMessage(HttpMethod.Post, new Uri(server, page)) { Content = new FormUrlEncodedContent(fields) };
         form.Headers.Add("Origin", from ?? server.GetLeftPart(UriPartial.Authority));
         var answer = await client.SendAsync(form);
+        SignInPage = await answer.Content.ReadAsStringAsync();
         if (answer.Headers.Location is not { } leads)
             return null;
         var told = await client.PostAsync(
@@ -174,12 +182,19 @@ public abstract class ServerCalls : IDisposable
     protected async Task<HttpStatusCode> SignOut(Uri server, string token) =>
         (await client.GetAsync(new Uri(server, "/sign-on/end?id_token_hint=" + token))).StatusCode;
 
-    protected async Task<HttpStatusCode> Upload(Uri server, string player, byte[] game, string name = "5", string? after = null)
+    protected async Task<HttpStatusCode> Upload(
+        Uri server,
+        string player,
+        byte[] game,
+        string name = "5",
+        string? after = null,
+        string version = "1.0"
+    )
     {
         var form = new MultipartFormDataContent
         {
             { new ByteArrayContent(game), "savegame", "data.zip" },
-            { new StringContent("1.0"), "appVersion" },
+            { new StringContent(version), "appVersion" },
             { new StringContent(name), "saveGameDate" },
             { new StringContent("Corner Shop"), "market" },
         };

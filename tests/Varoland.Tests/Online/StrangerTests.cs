@@ -261,6 +261,21 @@ public sealed class StrangerTests : ServerCalls
         Assert.NotNull(await SignIn(server, "Anna", PASSWORD));
     }
 
+    /// <summary>They only know that it didn't work, and would ask the player to try again for ever.</summary>
+    [Theory]
+    [InlineData("1.1.0", null, true)]
+    [InlineData("1.2.0", null, false)]
+    [InlineData("1.2.0", "1.2.0", true)]
+    public async Task TheFirstGamesHearFromThePageThatTheyNeedAnUpdate(string saved, string? asking, bool isIn)
+    {
+        await using var open = await Open();
+        server = open.Address;
+        await Arrive("Anna");
+        Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3], version: saved));
+        Assert.Equal(isIn, await SignIn(server, "Anna", PASSWORD, version: asking) != null);
+        Assert.Equal(!isIn, SignInPage.Contains("Please update Varoland"));
+    }
+
     /// <summary>A classmate once saw what Anna typed.</summary>
     [Fact]
     public async Task WhoeverServesGivesAnAccountANewPassword()
