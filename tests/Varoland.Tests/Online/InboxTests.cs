@@ -80,6 +80,12 @@ public sealed class InboxTests : OnlineHost
         ]);
         Hear(() => isSent);
         Assert.Equal((2, InboxTag.TRADE_ACCEPT), (TheInbox.Count, Assert.Single(TheInbox.Letters).Tag));
+
+        // Nor in inboxes in which it did.
+        TheInbox.Items[1].Option = InboxOptionTag.PENDING;
+        TheGame.Save();
+        TheInbox.Load(true);
+        Assert.Equal(InboxTag.TRADE_ACCEPT, Assert.Single(TheInbox.Letters).Tag);
     }
 
     [Fact]

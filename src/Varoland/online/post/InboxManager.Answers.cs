@@ -71,8 +71,7 @@ public sealed partial class InboxManager
                 Ledger.Confirm(name, trade);
                 var sent = trade.ToInboxEntity(Time.Local.Ticks, recipient);
                 // Quick friends have answered already, and their letter may be here.
-                sent.Option = Items.FindAll(i => i.Data.TradeId == trade.ID).Select(AnswerIn).FirstOrDefault(static a => a != null)
-                    ?? sent.Option;
+                FindAnswer(sent);
                 Add(sent);
             }
             else
@@ -92,6 +91,10 @@ public sealed partial class InboxManager
             InboxTag.TRADE_DECLINE => InboxOptionTag.DECLINED,
             _ => null,
         };
+
+    void FindAnswer(InboxEntity sent) =>
+        sent.Option = Items.FindAll(i => i.Data.TradeId == sent.Data.TradeId).Select(AnswerIn).FirstOrDefault(static a => a != null)
+            ?? sent.Option;
 
     // ---- answers ----
 

@@ -93,6 +93,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         m_Entity = saved ?? new();
         m_Entity.TakeOver();
         m_Entity.m_Ledger.GiveAllBack();
+        // Earlier games let some offers wait on that had been answered at once.
+        Items.FindAll(static i => i.ID == null && i.Option == InboxOptionTag.PENDING).ForEach(FindAnswer);
         remindedOn = 0;
         OnInboxUpdated.Tell(Items);
     }
