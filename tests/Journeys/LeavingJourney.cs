@@ -69,6 +69,31 @@ public sealed class LeavingJourney : IDisposable
     }
 
     [Fact]
+    public void WhoeverLeavesWithAFullDiskHearsOfItFirst()
+    {
+        var host = Settle();
+        string full = Path.Combine(folder, "preferences.json.new");
+        Leave(() => Directory.CreateDirectory(full));
+        Assert.False(host.IsQuitting);
+        Assert.True(host.Hand.Sees("Saving doesn’t work right now"));
+        host.Hand.Click("YesButton");
+        host.Hand.Wait(1);
+        Leave(static () => { });
+        Assert.True(host.IsQuitting);
+        Directory.Delete(full);
+        host.End();
+
+        void Leave(Action before)
+        {
+            UIMarketAdapter.ShowExitAppDialog();
+            host.Hand.Wait(1);
+            before();
+            host.Hand.Click("YesButton");
+            host.Run(1);
+        }
+    }
+
+    [Fact]
     public void WhatAHandHasDoneIsSavedByItself()
     {
         var host = Settle();

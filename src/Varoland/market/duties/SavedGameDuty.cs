@@ -306,13 +306,14 @@ public sealed class SavedGameDuty : MarketDuty
         );
     }
 
-    /// <summary>Before much is played in vain, and once, until saving works again.</summary>
-    void TellOfFailedSave()
+    /// <summary>Before much is played in vain, and once, until saving works again. False if there is nothing new to tell.</summary>
+    public bool TellOfFailedSave()
     {
         bool isNew = SaveUtils.HasFailed && !knowsOfFailedSave;
         knowsOfFailedSave = SaveUtils.HasFailed;
         if (isNew)
             TheDialogs.WhenFree(ShowFailedSave);
+        return isNew;
     }
 
     static void ShowFailedSave()

@@ -313,7 +313,11 @@ public sealed partial class UIMarketAdapter : UIAdapter
 
     static void OnExitAppDialogClick(UIDialog dialog, int id)
     {
-        if (id == UIDialogDual.BUTTON_POSITIVE)
+        if (id != UIDialogDual.BUTTON_POSITIVE)
+            return;
+        // The question has promised it. Whoever knows that it doesn't work may leave all the same.
+        TheGame.Save();
+        if (TheGame.Market?.Observer.SavedGames.TellOfFailedSave() != true)
             Host.Current.Quit("the player left by the menu");
     }
 }
