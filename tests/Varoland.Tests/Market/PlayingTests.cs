@@ -11,6 +11,7 @@ public sealed class PlayingTests : OpenMarket
     [InlineData("goods from the player", true)]
     [InlineData("goods from the staff", false)]
     [InlineData("money for the time away", false)]
+    [InlineData("goods that a friend didn't want", false)]
     [InlineData("nothing", null)]
     public void WhateverThePlayerChangesCounts(string what, bool? isPlaying)
     {
@@ -54,6 +55,15 @@ public sealed class PlayingTests : OpenMarket
                 break;
             case "money for the time away":
                 GameManager.WithoutPlaying(static () => CashManager.DoTransaction(Currency.MONEY, 50, false));
+                break;
+            case "goods that a friend didn't want":
+                var trade = new TradeEntity(ThePlayer.GetPlayerId(), "ben", [new(Currency.MONEY, 10)], [new(Currency.WOOD, 5)]);
+                var letter = trade.ToInboxEntity(0, new());
+                (letter.ID, letter.Tag) = ("letter", InboxTag.TRADE_DECLINE);
+                TheInbox.GetEntity()!.m_Ledger.Confirm(trade.ID!, trade);
+                int money = CashManager.GetValue(Currency.MONEY);
+                TheInbox.Receive([letter]);
+                Assert.Equal(money + 10, CashManager.GetValue(Currency.MONEY));
                 break;
         }
         Assert.Equal(

@@ -209,7 +209,10 @@ public sealed partial class InboxManager
         // What earlier games have done they have told the server only.
         if (letter.Option != InboxOptionTag.PENDING && !TradeEntity.IsNamedByGame(data.TradeId ?? ""))
             return true;
-        if (!Ledger.Settle(letter.Data))
+        // Every copy of the game does it by itself: nobody shall have to choose between two that have.
+        bool isSettled = false;
+        GameManager.WithoutPlaying(() => isSettled = Ledger.Settle(data));
+        if (!isSettled)
             return false;
         if (letter.Tag == InboxTag.TRADE_REQUEST && letter.Option == InboxOptionTag.PENDING)
             m_Entity!.m_Unsent[letter.ID!] = letter.Option =
