@@ -193,6 +193,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
             // The game collects what is still open when it ends.
             if (money != Now.Money)
                 extras.Add($"money {money} {household.Notes.Count}");
+            extras.AddRange(TheAchievables.GetAchievedTrophyTags().Select(static t => $"{t}"));
             if (IsAnew || IsLeaving && !ThePlayer.IsSignedIn)
                 (Now, IsAnew, IsLeaving) = (Moment.Beginning, false, false);
             Memory.Keep(
@@ -448,6 +449,8 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
             return CloseMenu();
         // What comes up by itself takes no press at once.
         Host.Hand.Wait(0.5);
+        if (!TheDialogs.IsDialogShown())
+            return true;
         int money = CashManager.GetShown(Currency.MONEY);
         if (Host.Hand.Sees(QUESTION))
             Choose();
