@@ -101,10 +101,12 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Befriend(ben);
         Fail(mood, () => TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5)), static () => Wood < 100);
         HearOfNoConnection("fickle-2-" + mood);
-        TheDialogs.CreateTradeDialog(UIDialogTrade.TYPE_GIFT, ben);
+        Visit(UISocialMenu.TAB_FRIENDS);
+        UISocialMenuTabTrade.Offer(UIDialogTrade.TYPE_GIFT, ben);
         host.Hand.Wait(0.5);
         Fail(mood, () => host.Hand.Click("Apply"), static () => TheInbox.GetGiftableFriends().Count == 0);
         HearOfNoConnection("fickle-3-" + mood);
+        Assert.True(Menu.AllBelow<UIFriendsItem>()[0].Object.Find("Btn_Gift")!.Get<Button>()!.Interactable);
         Assert.Empty(PostOfBen);
 
         // A friend who can't be removed stays.

@@ -41,6 +41,7 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         addFriends.OnTap(AddFriends);
         refresh.OnTap(() => Invalidate(true));
         ThePlayer.OnFriendsLoaded.Listen(this, ShowChanges);
+        TheInbox.OnInboxUpdated.Listen(this, _ => ShowGifts());
         base.Init(canvas, active);
     }
 
@@ -85,6 +86,12 @@ public sealed partial class UISocialMenuTabFriends : UIMenuTab, IFriendsOptionHa
         var friends = ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Select(static f => f.Id).ToHashSet();
         if (!friends.SetEquals(CurrentLayout == LAYOUT_LIST ? list.Players.Select(static f => f.Id) : []))
             UpdateFriends();
+    }
+
+    void ShowGifts()
+    {
+        if (Content.IsActiveInHierarchy && CurrentLayout == LAYOUT_LIST)
+            UpdateItems([.. list.Players]);
     }
 
     void UpdateFriends()

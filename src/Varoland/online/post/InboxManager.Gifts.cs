@@ -18,7 +18,13 @@ public sealed partial class InboxManager
 
     public bool AddGiftedPlayer(PlayerEntity player) => AddPlayer(KEY_GIFTED, player.Id);
 
-    public bool RemoveGiftedPlayer(PlayerEntity player) => RemovePlayer(KEY_GIFTED, player.Id);
+    /// <summary>The present didn't arrive, and open pages offer it again.</summary>
+    public bool RemoveGiftedPlayer(PlayerEntity player)
+    {
+        bool isRemoved = RemovePlayer(KEY_GIFTED, player.Id);
+        OnInboxUpdated.Tell(Items);
+        return isRemoved;
+    }
 
     public List<PlayerEntity> GetGiftableFriends() => GetFriendsExcept(KEY_GIFTED);
 
