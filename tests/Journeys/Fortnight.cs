@@ -33,6 +33,17 @@ sealed class Fortnight(Household home)
 
     static readonly Mood[] Moods = [Mood.Refusing, Mood.Forgetful, Mood.Distracted, Mood.Silent];
 
+    /// <summary>What can make two games of one.</summary>
+    static readonly Life[] Dividing =
+    [
+        Life.LOST_ANSWERS,
+        Life.NO_NETWORK_AT_FIRST,
+        Life.POWER_CUTS,
+        Life.EVENINGS_AT_HOME,
+        Life.SERVER_SET_BACK,
+        Life.LATER_VERSIONS,
+    ];
+
     readonly Household household = home;
     readonly List<Computer> computers = [home.Laptop, home.Desktop, home.Add("Tablet")];
 
@@ -103,6 +114,8 @@ sealed class Fortnight(Household home)
             if (Has(Life.TRADES))
                 BeBen();
         }
+        if (!life.Overlaps(Dividing))
+            Add("Nobody was asked", static f => f.household.AssertThat(f.household.Questions == 0, "There was a needless question"));
         return plan;
 
         bool Has(Life kind) => life.Contains(kind);
