@@ -12,16 +12,13 @@ public sealed class ErrorView : ViewBase
 
     public void SetError(ErrorCode code)
     {
-        string key = code switch
+        string message = code switch
         {
             ErrorCode.None => "",
-            ErrorCode.NoInternet => "dialog_error_no_connection_message",
+            ErrorCode.NoInternet => DialogManager.NoAnswer,
             _ => throw new ArgumentOutOfRangeException(nameof(code)),
         };
         Host.Log.Info("Set Error Message");
-        if (key == "")
-            ErrorMessage?.SetText("");
-        else
-            ErrorMessage?.Key = key;
+        ErrorMessage?.SetText(message);
     }
 }
