@@ -449,7 +449,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
             return CloseMenu();
         // What comes up by itself takes no press at once.
         Host.Hand.Wait(0.5);
-        if (!TheDialogs.IsDialogShown())
+        if (!TheDialogs.IsDialogShown() || SceneLoader.GetInstance().IsActive)
             return true;
         int money = CashManager.GetShown(Currency.MONEY);
         if (Host.Hand.Sees(QUESTION))
