@@ -123,7 +123,8 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hand.Wait(0.2);
         if (server.Is == FickleServer.Mood.Silent)
         {
-            host.Hear(() => server.Waiting > 0);
+            // The game asks for post and friends by itself meanwhile.
+            host.Hear(() => server.KeepsWord("friendship") || server.KeepsWord("trade"));
             server.Is = FickleServer.Mood.Honest;
         }
         host.Hear(() => !isPending());

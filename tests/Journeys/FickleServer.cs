@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
 using Backend;
@@ -36,7 +37,7 @@ sealed class FickleServer : IAsyncDisposable
     readonly TimeProvider clock;
     GameServer server;
     readonly Task answering;
-    int waiting;
+    readonly ConcurrentDictionary<HttpListenerContext, string> waiting = [];
     volatile int hungUp;
 
     FickleServer(TimeProvider clock, int port)
@@ -69,7 +70,11 @@ sealed class FickleServer : IAsyncDisposable
     public bool HasProducts { get; set; } = true;
 
     /// <summary>So many wait for it to say something.</summary>
-    public int Waiting => waiting;
+    public int Waiting => waiting.Count;
+
+    /// <summary>Something is waiting that was told here, not only asked.</summary>
+    public bool KeepsWord(string resource) =>
+        waiting.Values.Any(call => !call.StartsWith("GET", StringComparison.Ordinal) && call.Contains("/api/" + resource));
 
     /// <summary>Whoever waits has no more patience.</summary>
     public void HangUp() => hungUp++;
@@ -141,10 +146,10 @@ sealed class FickleServer : IAsyncDisposable
                 response.Close();
                 return;
             case Mood.Silent:
-                Interlocked.Increment(ref waiting);
+                waiting[call] = $"{call.Request.HttpMethod} {call.Request.RawUrl}";
                 for (int before = hungUp; Is == Mood.Silent && before == hungUp && door.IsListening; )
                     await Task.Delay(5);
-                Interlocked.Decrement(ref waiting);
+                waiting.TryRemove(call, out _);
                 response.StatusCode = 504;
                 response.Close();
                 return;
