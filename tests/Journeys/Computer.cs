@@ -225,6 +225,9 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         Host.Enter();
         household.AssertThat(Marks == Now.Marks, $"{name} shows {Marks} in place of {Now.Marks}");
         int money = CashManager.GetValue(Currency.MONEY);
+        // By a wrong clock she may have been away so shortly that the money for it comes without a word.
+        if (ClockError != default && money - explained is > 0 and < AbsenceDuty.WORTH_MENTIONING)
+            explained = money;
         household.AssertThat(money == explained || hasServed || household.HasStaff, $"{name} has {money} in place of {explained}");
     }
 

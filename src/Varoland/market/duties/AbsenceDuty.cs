@@ -8,7 +8,7 @@ public sealed class AbsenceDuty : MarketDuty
 
     const float FULL_ENOUGH = 0.5f;
     const float DRAINED_HEALTH = 0.49f;
-    const int WORTH_MENTIONING = 50;
+    internal const int WORTH_MENTIONING = 50;
 
     /// <summary>So long no frame takes while the computer is awake.</summary>
     const long SLEEP = 10 * TimeSpan.TicksPerMinute;
