@@ -330,7 +330,10 @@ sealed class Fortnight(Household home)
         household.SignOut(at);
         household.AssertThat(household.MomentAtServer.HasAll(left) || at.Questions > 0, "The server lacks what was left to it");
         if (guests.TryGetValue(at, out var guest))
-            household.AssertThat(at.Now.HasAll(guest), $"{at.Name} lacks {string.Join(", ", guest.Deeds.Except(at.Now.Deeds))}");
+            household.AssertThat(
+                at.Now.HasAll(guest),
+                $"{at.Name} lacks {string.Join(", ", guest.Deeds.Except(at.Now.Deeds))} in {TheGame.Market?.Name} after signing out"
+            );
     }
 
     void StartOver()
