@@ -176,7 +176,8 @@ public sealed partial class MarketObserver
     static void OnCampaignChanged(int index)
     {
         var (elements, shelves) = (TheFloor, CampaignShelves);
-        var (got, paid) = Deals.Replace(shelves, index);
+        var (got, paid) = (0, 0);
+        GameManager.WithoutPlaying(() => (got, paid) = Deals.Replace(shelves, index));
         if (shelves.Count > 0)
             UIBanner.TellOfCampaign(shelves[0], got, paid);
         foreach (var sign in new[] { elements.Advertisement, elements.OrderingTerminal })

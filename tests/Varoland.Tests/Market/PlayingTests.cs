@@ -11,6 +11,7 @@ public sealed class PlayingTests : OpenMarket
     [InlineData("goods from the player", true)]
     [InlineData("goods from the staff", false)]
     [InlineData("money for the time away", false)]
+    [InlineData("the product of the next month", false)]
     [InlineData("goods that a friend didn't want", false)]
     [InlineData("nothing", null)]
     public void WhateverThePlayerChangesCounts(string what, bool? isPlaying)
@@ -55,6 +56,11 @@ public sealed class PlayingTests : OpenMarket
                 break;
             case "money for the time away":
                 GameManager.WithoutPlaying(static () => CashManager.DoTransaction(Currency.MONEY, 50, false));
+                break;
+            case "the product of the next month":
+                market.Observer.OnPause();
+                now = now.AddMonths(1);
+                market.Observer.OnResume();
                 break;
             case "goods that a friend didn't want":
                 var trade = new TradeEntity(ThePlayer.GetPlayerId(), "ben", [new(Currency.MONEY, 10)], [new(Currency.WOOD, 5)]);
