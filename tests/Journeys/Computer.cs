@@ -173,7 +173,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         explained = Now == Moment.Beginning ? CashManager.GetValue(Currency.MONEY) : Now.Money;
         deeds.Clear();
         extras.Clear();
-        Memory.Keep(seen, Now);
+        Memory.Keep(TheGame.SaveNumber, seen, Now);
     }
 
     void Remember()
@@ -182,7 +182,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         if (host!.Failure != null || ReferenceEquals(seen, TheGame.SavedBelongings))
             return;
         seen = TheGame.SavedBelongings;
-        if (Memory.Find(seen) is { } known)
+        if (Memory.Find(TheGame.SaveNumber, seen) is { } known)
         {
             Now = known;
             explained = known.Money;
@@ -197,6 +197,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
             if (IsAnew || IsLeaving && !ThePlayer.IsSignedIn)
                 (Now, IsAnew, IsLeaving) = (Moment.Beginning, false, false);
             Memory.Keep(
+                TheGame.SaveNumber,
                 seen,
                 Now = new(Now.Deeds.Union(deeds), Now.Extras.Union(extras), TheGame.Market is { IsLoaded: true } ? Marks : Now.Marks, money)
             );

@@ -21,20 +21,27 @@ sealed record Moment(ImmutableHashSet<string> Deeds, ImmutableHashSet<string> Ex
 }
 
 /// <summary>
-/// Looks on wherever Anna plays, and remembers every game that was ever saved. Each holds another time of day, by which it is known again, so
-/// that it can be told which one goes on, and whether it has come as it was sent.
+/// Looks on wherever Anna plays, and remembers every game that was ever saved. It is known again by its number and by what she had, so that it
+/// can be told which one goes on, and whether it has come as it was sent. Neither is enough: what comes by itself keeps the number, and two
+/// saves within a second can hold the same purse and time.
 /// </summary>
 sealed class Memory
 {
     readonly Dictionary<string, Moment> known = [];
 
-    static string NameOf(Belongings belongings) =>
-        string.Join(' ', belongings.m_Purse.Select(static q => $"{q.Currency}:{q.Amount}").Order())
-        + string.Join(' ', belongings.m_Values.Select(static v => $"{v.Key}={v.Value}").Order());
+    static string NameOf(long number, Belongings belongings) =>
+        string.Join(
+            ' ',
+            belongings
+                .m_Purse.Select(static q => $"{q.Currency}:{q.Amount}")
+                .Concat(belongings.m_Values.Select(static v => $"{v.Key}={v.Value}"))
+                .Order()
+                .Prepend($"{number}")
+        );
 
-    public Moment? Find(Belongings belongings) => known.GetValueOrDefault(NameOf(belongings));
+    public Moment? Find(long number, Belongings belongings) => known.GetValueOrDefault(NameOf(number, belongings));
 
-    public void Keep(Belongings belongings, Moment moment) => known[NameOf(belongings)] = moment;
+    public void Keep(long number, Belongings belongings, Moment moment) => known[NameOf(number, belongings)] = moment;
 
     /// <summary>The copy that a server keeps in its file for a player; nothing if there is none, or if nobody has ever saved such a game.</summary>
     public Moment? AtServer(string file, string player)
@@ -46,10 +53,16 @@ sealed class Memory
         if (question.ExecuteScalar() is not byte[] copy)
             return Moment.Beginning;
         using var zip = new ZipArchive(new MemoryStream(copy));
-        var belongings = new MemoryStream();
-        using (var packed = zip.GetEntry("belongings.dat")!.Open())
-            packed.CopyTo(belongings);
-        return Find(SaveFormat.Read<Belongings>(belongings.ToArray()));
+        return Find(Read<MarketEntity>("market1").m_SaveNumber, Read<Belongings>("belongings"));
+
+        T Read<T>(string name)
+            where T : class
+        {
+            var file = new MemoryStream();
+            using (var packed = zip.GetEntry(name + ".dat")!.Open())
+                packed.CopyTo(file);
+            return SaveFormat.Read<T>(file.ToArray());
+        }
     }
 
     public static SqliteConnection Open(string file)
