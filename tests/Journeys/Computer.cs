@@ -111,7 +111,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         Note("starts over");
         Host.Enter();
         var before = TheGame.Market;
-        IsAnew = true;
+        Leave();
         TheGame.ResetGame(skipIntro: true);
         Await(() => TheGame.Market is { IsLoaded: true } market && market != before);
         AnswerFirstQuestions();
@@ -134,11 +134,11 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     /// <summary>The same as it was found here.</summary>
     public Moment AtStart { get; private set; } = Moment.Beginning;
 
-    /// <summary>The next game that nobody knows is a new one.</summary>
-    public bool IsAnew { get; set; }
+    /// <summary>The market whose game gives way to another one. Until then it may still be saved.</summary>
+    Market? left;
 
-    /// <summary>The next one without an account.</summary>
-    public bool IsLeaving { get; set; }
+    /// <summary>The next game is one from before, or a new one.</summary>
+    public void Leave() => left = TheGame.Market;
 
     /// <summary>Behind other windows the game may still ask about a copy that the server has lost since.</summary>
     public bool HasOldQuestion { get; set; }
@@ -182,6 +182,9 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         if (host!.Failure != null || ReferenceEquals(seen, TheGame.SavedBelongings))
             return;
         seen = TheGame.SavedBelongings;
+        bool isOther = left != null && left != TheGame.Market;
+        if (isOther)
+            left = null;
         if (Memory.Find(TheGame.SaveNumber, seen) is { } known)
         {
             Now = known;
@@ -194,8 +197,8 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
             if (money != Now.Money)
                 extras.Add($"money {money} {household.Notes.Count}");
             extras.AddRange(TheAchievables.GetAchievedTrophyTags().Select(static t => $"{t}"));
-            if (IsAnew || IsLeaving && !ThePlayer.IsSignedIn)
-                (Now, IsAnew, IsLeaving) = (Moment.Beginning, false, false);
+            if (isOther)
+                Now = Moment.Beginning;
             Memory.Keep(
                 TheGame.SaveNumber,
                 seen,
@@ -213,7 +216,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         TheGame.Save();
         Remember();
         AtStart = Now;
-        IsLeaving = false;
+        left = null;
         explained = CashManager.GetValue(Currency.MONEY);
     }
 

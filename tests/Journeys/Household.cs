@@ -183,7 +183,7 @@ sealed class Household : IDisposable
         computer.Host.Enter();
         Notes.Add($"{computer.Name} signs out");
         computer.Host.Browse("");
-        computer.IsLeaving = true;
+        computer.Leave();
         Press(computer, "SignOut");
         Assert.False(ThePlayer.IsSignedIn);
         computer.BeginAnew();
