@@ -26,15 +26,7 @@ partial class UIMainMenuTabHelp
             .Add(
                 Picture("Picture", $"Textures/Help/Topic_{number}", Art.Gallery.HELP_WIDTH, Art.Gallery.HELP_HEIGHT).Pin(0, 0.5f, MARGIN),
                 Filling("Title", title).Fill(left, foot, MARGIN, PAGE_HEIGHT - head),
-                Filling(
-                        "View",
-                        new Shape { Style = new() { Fill = Color.Clear } },
-                        new Clip(),
-                        new ScrollView { Content = content.Rect },
-                        new SnappingScrollbarConflict()
-                    )
-                    .Fill(left, head + 8, MARGIN, foot)
-                    .Add(content)
+                Sliding("View", content).With(new SnappingScrollbarConflict()).Fill(left, head + 8, MARGIN, foot)
             );
     }
 }

@@ -33,15 +33,7 @@ partial class UIMainMenuTabMarket
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Filling(
-                                "View",
-                                new Shape { Style = new() { Fill = Color.Clear } },
-                                new Clip(),
-                                new ScrollView { Content = left.Rect }
-                            )
-                            .Fill(0, 0, 334, 0)
-                            .Add(left)
-                            .Out(out tab.scrollView),
+                        Sliding("View", left).Fill(0, 0, 334, 0).Out(out tab.scrollView),
                         UIRequiredResourcePanel.Resources().Pin(1, 1, -17, -17).Out(out tab.resources),
                         UIMarketUpgradeButton.Looks().Pin(1, 0, -17, 18.5f).Out(out tab.upgradeButton)
                     )

@@ -33,9 +33,7 @@ partial class UIMainMenuTabTrophies
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = 14 }, view, tab.pager)
-                            .Fill(ASIDE, 4.5f, ASIDE, 3)
-                            .Add(tab.list),
+                        Sliding("View", view, tab.list, 14).With(tab.pager).Fill(ASIDE, 4.5f, ASIDE, 3),
                         SignButton("Earlier", "left", 42, Sky).Pin(0, 0.5f, 5.5f).Out(out tab.earlier),
                         SignButton("Later", "right", 42, Sky).Pin(1, 0.5f, -5.5f).Out(out tab.later)
                     )

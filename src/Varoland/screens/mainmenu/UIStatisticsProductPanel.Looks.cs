@@ -30,15 +30,7 @@ partial class UIStatisticsProductPanel
             "products",
             page,
             heads,
-            Filling(
-                    "View",
-                    new Shape { Style = new() { Fill = Color.Clear } },
-                    new Clip { Radius = 14 },
-                    new ScrollView { Content = rows.Rect },
-                    new SnappingScrollbarConflict()
-                )
-                .Fill(18.5f, 95, 18.5f, 7)
-                .Add(rows)
+            Sliding("View", rows, 14).With(new SnappingScrollbarConflict()).Fill(18.5f, 95, 18.5f, 7)
         );
     }
 }

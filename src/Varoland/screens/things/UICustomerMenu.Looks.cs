@@ -76,14 +76,7 @@ partial class UICustomerMenu
     SceneObject Second()
     {
         var history = UIFeelingHistory.Looks().Out(out feelingHistory);
-        secondPage = Filling(
-                "SecondPage",
-                new Shape { Style = new() { Fill = Color.Clear } },
-                new Clip(),
-                new ScrollView { Content = history.Rect }
-            )
-            .Fill(10, 10, 10, 10)
-            .Add(history);
+        secondPage = Sliding("SecondPage", history).Fill(10, 10, 10, 10);
         secondPage.Active = false;
         return secondPage;
     }

@@ -22,7 +22,6 @@ partial class UIShoppingList
                 new UIShoppingList()
             )
             .Top(0);
-        return Filling("Wishes", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), new ScrollView { Content = list.Rect })
-            .Add(list);
+        return Sliding("Wishes", list);
     }
 }

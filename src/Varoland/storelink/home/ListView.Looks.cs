@@ -10,29 +10,9 @@ partial class ListView
     public static SceneObject Looks()
     {
         var view = new ListView();
-        var pages = Rect(
-                "Content",
-                0,
-                0,
-                new Column
-                {
-                    Stretch = true,
-                    Spacing = GAP,
-                    Padding = new(SHADOW_ROOM, 0, SHADOW_ROOM, 0),
-                }
-            )
-            .Top(0)
-            .Add(SceneObject.Of(StoreEntry.Looks).Out(out view.template));
-        var list = Rect(
-                "Stores",
-                WIDTH,
-                0,
-                new Shape { Style = new() { Fill = Color.Clear } },
-                new Clip(),
-                new ScrollView { Content = pages.Rect },
-                view.storeView
-            )
-            .Add(pages);
+        var list = UISocialMenuTabHomeBranch
+            .Entries("Stores", SceneObject.Of(StoreEntry.Looks).Out(out view.template))
+            .With(view.storeView);
         var search = Field("Search", "", WIDTH, limit: 40, hintKey: "homebranch_search").With(new Search());
         return Filling("List", view)
             .Add(

@@ -3,8 +3,6 @@ namespace Varoland;
 /// <summary>All stores of the country below each other.</summary>
 public sealed partial class ListView : ViewBase
 {
-    const float GAP = 2;
-
     readonly StoreView storeView = new();
     StoreEntry template = null!;
     SceneObject nothing = null!;
@@ -12,7 +10,7 @@ public sealed partial class ListView : ViewBase
     public void InitView(List<LocationManager.LocationData> stores, Action<string> onClick)
     {
         nothing.Active = template.Object.Active = false;
-        storeView.ElementSize = template.Object.Rect!.Height + GAP;
+        storeView.ElementSize = template.Object.Rect!.Height + UISocialMenuTabHomeBranch.GAP;
         storeView.Clicked = store => onClick(store.storeID!);
         storeView.InitScrollView(stores, template, refresh: false);
     }

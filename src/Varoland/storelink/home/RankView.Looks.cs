@@ -9,27 +9,9 @@ partial class RankView
     {
         const float side = 398;
         var view = new RankView { info = Words("", 20, Ink), remaining = Label("", 20, Ink) };
-        var pages = Rect(
-                "Content",
-                0,
-                0,
-                new Column
-                {
-                    Stretch = true,
-                    Spacing = GAP,
-                    Padding = new(SHADOW_ROOM, 0, SHADOW_ROOM, 0),
-                }
-            )
-            .Top(0)
-            .Add(SceneObject.Of(static () => StoreRank.Looks("Rank")).Out(out view.template));
-        var list = Filling(
-                "Others",
-                new Shape { Style = new() { Fill = Color.Clear } },
-                new Clip(),
-                new ScrollView { Content = pages.Rect },
-                view.others
-            )
-            .Add(pages);
+        var list = UISocialMenuTabHomeBranch
+            .Entries("Others", SceneObject.Of(static () => StoreRank.Looks("Rank")).Out(out view.template))
+            .With(view.others);
         var own = Filling("Own")
             .Add(
                 Rect("Title", 0, 0, Words("homebranch_ranking", 28, Coral, "Black")).Top(43, 0, 11.5f),

@@ -12,7 +12,6 @@ public sealed partial class RankView : ViewBase
     static string KeyNextRank => "homebranch_newStore";
 
     const int DAYS_TO_SETTLE = 7;
-    const float GAP = 2;
 
     readonly StoreRankView others = new();
     StoreRank template = null!;
@@ -50,7 +49,7 @@ public sealed partial class RankView : ViewBase
         remaining.Value = LanguageManager.GetString(KeyRemainingTime, left.Days, left.Hours);
         mine.InitStoreRank(myStore);
         template.Object.Active = false;
-        others.ElementSize = template.Object.Rect!.Height + GAP;
+        others.ElementSize = template.Object.Rect!.Height + UISocialMenuTabHomeBranch.GAP;
         others.ScrollRect.VerticalPosition = 1;
         others.InitScrollView(allOtherStores, template, refresh: true);
     }

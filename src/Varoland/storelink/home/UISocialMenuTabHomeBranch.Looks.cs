@@ -5,6 +5,9 @@ namespace Varoland;
 
 partial class UISocialMenuTabHomeBranch
 {
+    /// <summary>Between the stores of a list.</summary>
+    public const float GAP = 2;
+
     [Template("Prefabs/UI/UISocialMenuTabHomeBranch")]
     static SceneObject Looks()
     {
@@ -25,5 +28,17 @@ partial class UISocialMenuTabHomeBranch
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(width + 2 * aside, -(down + 17)), new(17 - aside, (17 - down) / 2));
         return what;
+    }
+
+    /// <summary>Copies of one entry below each other, as many as there are stores.</summary>
+    public static SceneObject Entries(string name, SceneObject entry)
+    {
+        var column = new Column
+        {
+            Stretch = true,
+            Spacing = GAP,
+            Padding = new(SHADOW_ROOM, 0, SHADOW_ROOM, 0),
+        };
+        return Sliding(name, Rect("Content", 0, 0, column).Top(0).Add(entry));
     }
 }

@@ -173,15 +173,16 @@ static partial class Kit
         );
         var bar = new ScrollBar { Handle = handle.Rect };
         var view = new ScrollView { Content = content.Rect, VerticalBar = bar };
-        // A transparent graphic, so that the list can also be dragged by the gaps between its rows.
-        return Filling(name)
-            .Add(
-                Filling("View", new Shape { Style = new() { Fill = Color.Clear } }, new Clip(), view)
-                    .Fill(-SHADOW_ROOM, 0, 13 - SHADOW_ROOM, 0)
-                    .Add(content),
-                BarAtRight(bar).Add(handle)
-            );
+        return Filling(name).Add(Sliding("View", view, content).Fill(-SHADOW_ROOM, 0, 13 - SHADOW_ROOM, 0), BarAtRight(bar).Add(handle));
     }
+
+    /// <summary>Shows a part of something larger, up and down unless the view says otherwise.</summary>
+    public static SceneObject Sliding(string name, SceneObject content, float radius = 0) =>
+        Sliding(name, new ScrollView { Content = content.Rect }, content, radius);
+
+    // A transparent graphic, so that it can also be pulled by the gaps in it.
+    public static SceneObject Sliding(string name, ScrollView view, SceneObject content, float radius = 0) =>
+        Filling(name, new Shape { Style = new() { Fill = Color.Clear } }, new Clip { Radius = radius }, view).Add(content);
 
     static SceneObject BarAtRight(ScrollBar bar)
     {
