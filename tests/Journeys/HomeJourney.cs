@@ -322,7 +322,7 @@ public sealed class HomeJourney : IDisposable
         Assert.NotEqual("Jo's", TheGame.Market!.Name);
         Assert.NotEqual(jo, ThePlayer.GetPlayerId());
 
-        Change("Jo<small>");
+        Change("Jo");
         host.Arrive(1);
         Assert.Equal(("Jo's", "Jo", jo), (TheGame.Market!.Name, ThePlayer.GetPlayerName(), ThePlayer.GetPlayerId()));
         host.End();
@@ -341,16 +341,7 @@ public sealed class HomeJourney : IDisposable
         {
             Visit(host, UISocialMenu.TAB_ACCOUNT);
             host.Keep("account-home-" + who[..2]);
-            host.Links.Opener = page =>
-            {
-                Task.Run(async () =>
-                {
-                    using var browser = new HttpClient();
-                    var link = Regex.Match(await browser.GetStringAsync(page), $"href=\"([^\"]+)\"><img[^>]+>{who}");
-                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
-                });
-                return true;
-            };
+            host.Browse(who);
             host.Hand.Click("SignIn");
             host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         }

@@ -237,7 +237,7 @@ public sealed partial class GameManager
             () => Market?.Observer.Quests.ShowDueRewards(),
             TheDialogs.Forget,
             static () => Endpoints.Home?.Forget(ThePlayer.GetPlayerId()),
-            TheOptions.Clear,
+            static () => Housemates.Keep(TheOptions.Clear),
             TheLanguage.AskAgain,
             TheHelp.Clear,
             CashManager.GetInstance().Clear,

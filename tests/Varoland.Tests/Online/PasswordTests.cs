@@ -103,7 +103,11 @@ public sealed class PasswordTests : OnlineHost
         ThePlayer.MoveIn(() => isStranger = true);
         Hear(() => isStranger);
         if (isAnotherGame)
+        {
+            Housemates.Change(ThePlayer.GetPlayerSubId(), "brother");
+            ThePlayer.ClearPlayer();
             CloudSaveManager.GetInstance().BeginAnew();
+        }
         Browse("");
         var outcome = Answer<AccountSession.Outcome>(AccountSession.SignIn);
         Assert.Equal(player, ThePlayer.GetPlayerId());
@@ -131,15 +135,18 @@ public sealed class PasswordTests : OnlineHost
         (var server, Endpoints.Server) = (Endpoints.Server, null);
         ThePlayer.GoToServer();
         if (isAnotherGame)
+        {
+            Housemates.Change(ThePlayer.GetPlayerSubId(), "brother");
+            ThePlayer.ClearPlayer();
             CloudSaveManager.GetInstance().BeginAnew();
+        }
         TheGame.NotePlaying();
         Assert.True(TheGame.SaveMarket(market, 0, null));
         Endpoints.Server = server;
         ThePlayer.GoToServer();
-        Assert.Equal(
-            isAnotherGame ? Verdict.Ask : Verdict.GoOn,
-            Answer<Verdict, SaveGameMetaEntity?>(CloudSaveManager.GetInstance().Judge).Item1
-        );
+        Assert.Equal(!isAnotherGame, ThePlayer.IsSignedIn);
+        if (!isAnotherGame)
+            Assert.Equal(Verdict.GoOn, Answer<Verdict, SaveGameMetaEntity?>(CloudSaveManager.GetInstance().Judge).Item1);
     }
 
     [Theory]

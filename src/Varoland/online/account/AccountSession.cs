@@ -196,6 +196,7 @@ static class AccountSession
                 {
                     if (isRestored)
                     {
+                        Housemates.Change(ThePlayer.GetPlayerSubId(), subId);
                         ThePlayer.SetPlayerSubId(subId);
                         ThePlayer.SetPlayer(record);
                     }
@@ -203,6 +204,7 @@ static class AccountSession
                 });
             else if (isAnswered)
             {
+                Housemates.Change(ThePlayer.GetPlayerSubId(), subId);
                 ThePlayer.ClearPlayer();
                 ThePlayer.SetPlayerSubId(subId);
                 Cloud.BeginAnew();

@@ -7,7 +7,7 @@ public sealed class OAuthService : Component
 {
     public const string ENDPOINT_LIVE = "SSO_LIVE";
     public const string ENDPOINT_TEST = "SSO_TEST";
-    const string KEY_ID_TOKEN = "MRL4ZDuQi8";
+    internal const string KEY_ID_TOKEN = "MRL4ZDuQi8";
 
     string name = ENDPOINT_LIVE;
 

@@ -87,13 +87,27 @@ public sealed partial class PlayerManager
             && TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP))) != 0;
     }
 
-    /// <summary>Another game is played here from now on, and must not take the place of the one that the player has left at a server.</summary>
+    /// <summary>
+    /// Another game is played here from now on, and must not take the place of the one that the player has left at a server. At home each
+    /// game has a player of its own.
+    /// </summary>
     public static void ForgetCopiesElsewhere()
     {
+        if (Endpoints.IsHome)
+            return;
         foreach (string server in Left)
         foreach (string key in KnownOfCopies)
             TheOptions.Clear(KeyAt(server, key));
     }
+
+    /// <summary>Says who the player is at all servers but the game's own.</summary>
+    public static string[] KnownElsewhere =>
+        [
+            .. Left.Where(static s => s != HOME).SelectMany(static s => KnownByServer.Select(k => KeyAt(s, k)).Append(PlayerKey.KEY + s)),
+            KEY_LEFT,
+            OAuthService.KEY_ID_TOKEN,
+            Options.GetKey(Option.PLAYER_BACKUP),
+        ];
 
     static string KeyAt(string server, string key) => $"{key}@{server}";
 

@@ -9,7 +9,7 @@ namespace Varoland;
 /// </summary>
 static class PlayerKey
 {
-    const string KEY = "PLAYER_KEY@";
+    public const string KEY = "PLAYER_KEY@";
     const int LENGTH = 32;
 
     /// <summary>Made for the first request. At home nobody asks for one.</summary>

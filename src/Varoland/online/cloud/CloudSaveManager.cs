@@ -173,6 +173,26 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         Engine.Files.FlushFolder(Folder);
     }
 
+    /// <summary>Each player of this computer has one of their own.</summary>
+    public void ChangeBackup(string before, string next)
+    {
+        if (Host.Options.DataFolder != null)
+            Try(() =>
+            {
+                Move(BACKUP, NameFor(before));
+                Move(NameFor(next), BACKUP);
+                Engine.Files.FlushFolder(Folder);
+            });
+
+        void Move(string from, string to)
+        {
+            if (File.Exists(GetCloudSavePath(from)))
+                File.Move(GetCloudSavePath(from), GetCloudSavePath(to), overwrite: true);
+        }
+
+        static string NameFor(string player) => $"{BACKUP}-{Security.Hash(player)}";
+    }
+
     /// <summary>Goes back to them when the account goes; without them the game begins anew.</summary>
     public void RestoreBackup(bool forceReload = true)
     {
