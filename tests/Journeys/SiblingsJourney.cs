@@ -5,7 +5,8 @@ namespace Journeys;
 
 /// <summary>
 /// Jo and Kim share a computer. They play at home and at the server where their friends are, sign in and out there, and begin all over, drawn
-/// by lot. Each of them has their own game wherever they are, and nobody is asked which one to keep. SIBLINGS=100 plays more of it.
+/// by lot. Now and then the power goes, also while one game makes way for another. Each of them has their own game wherever they are, and
+/// nobody is asked which one to keep. SIBLINGS=100 plays more of it.
 /// </summary>
 public sealed class SiblingsJourney : IDisposable
 {
@@ -17,9 +18,14 @@ public sealed class SiblingsJourney : IDisposable
     readonly string folder;
     readonly Sibling[] siblings = [new("Jo"), new("Kim")];
     Sibling now;
+    Random random = null!;
     Host host = null!;
     bool isOut;
+    bool isCut;
     int games;
+
+    /// <summary>What is so if the power went before one game had made way for another.</summary>
+    Action? undo;
 
     public SiblingsJourney() => (folder, now) = (folders.New(), siblings[0]);
 
@@ -55,12 +61,14 @@ public sealed class SiblingsJourney : IDisposable
     public async Task EachHasAGameOfTheirOwn(int seed)
     {
         await using var server = await Backend.GameServer.Start();
-        var random = new Random(seed);
+        random = new(seed);
         for (int evening = 1; evening <= EVENINGS; evening++)
         {
-            isOut = evening > 1 && random.Next(2) == 0;
+            if (!isCut)
+                isOut = evening > 1 && random.Next(2) == 0;
+            isCut = false;
             Open(isOut ? server.Address : null);
-            for (int deeds = random.Next(1, 4); deeds > 0; deeds--)
+            for (int deeds = random.Next(1, 4); deeds > 0 && !isCut; deeds--)
                 switch (random.Next(8))
                 {
                     case 0 when !isOut:
@@ -115,10 +123,11 @@ public sealed class SiblingsJourney : IDisposable
 
     void GiveWay()
     {
+        var before = now;
         now = siblings[now == siblings[0] ? 1 : 0];
         Note("takes over");
         Press("SignIn", now.IsKnownAtHome ? now.Name : "Somebody new");
-        AwaitAnotherGame();
+        AwaitAnotherGame(() => now = before);
     }
 
     void SignIn()
@@ -129,8 +138,9 @@ public sealed class SiblingsJourney : IDisposable
         now.IsSignedIn = true;
         if (!isNew)
         {
+            var before = (now.Before, now.Game, false);
             (now.Before, now.Game) = (now.Game, now.Account);
-            AwaitAnotherGame();
+            AwaitAnotherGame(() => (now.Before, now.Game, now.IsSignedIn) = before);
             return;
         }
         now.Before = null;
@@ -146,8 +156,9 @@ public sealed class SiblingsJourney : IDisposable
     {
         Note("signs out");
         Press("SignOut", "");
+        var before = (now.Game, now.Before, true);
         (now.Game, now.Before, now.IsSignedIn) = (now.Before, null, false);
-        AwaitAnotherGame();
+        AwaitAnotherGame(() => (now.Game, now.Before, now.IsSignedIn) = before);
     }
 
     void StartOver()
@@ -183,8 +194,21 @@ public sealed class SiblingsJourney : IDisposable
         host.Hand.Click(button);
     }
 
-    void AwaitAnotherGame()
+    /// <summary>Everything is as it was or as it shall be, whenever the power goes.</summary>
+    void AwaitAnotherGame(Action undo)
     {
+        if (random.Next(3) == 0)
+        {
+            for (int frames = random.Next(60); frames > 0; frames--)
+            {
+                Thread.Sleep(1);
+                host.Frame();
+            }
+            Note("has no power");
+            host.Fail(new("The power is off"));
+            (isCut, this.undo) = (true, undo);
+            return;
+        }
         host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         Arrive();
     }
@@ -208,6 +232,12 @@ public sealed class SiblingsJourney : IDisposable
             Assert.False(host.Hand.Sees("Two games found"), $"{now.Name} is asked\n{string.Join('\n', diary)}");
             host.CloseDialogs();
         }
+        if (undo != null && CashManager.GetValue(Currency.ICE) != (now.Game?.Ice ?? 0))
+        {
+            undo();
+            Note("has the same game as before");
+        }
+        undo = null;
         if (now.Game == null)
         {
             now.Game = new(++games);
