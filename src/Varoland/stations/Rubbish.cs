@@ -101,8 +101,9 @@ public sealed class Rubbish : Element<RubbishEntity>
     {
         if (!Clickable)
             return;
-        TheAchievables.Increment(AchievableTag.QUEST_CLEAN_UP, 1);
-        TheAchievables.Increment(AchievableTag.TROPHY_CLEAN_UP, 1);
+        // A few things less on the floor are worth no question about two games, but what was won by that is.
+        if (TheAchievables.Increment(AchievableTag.QUEST_CLEAN_UP, 1) | TheAchievables.Increment(AchievableTag.TROPHY_CLEAN_UP, 1))
+            TheGame.NotePlaying();
         TheSounds.Play(SoundTag.FX_CLEAN);
         TheHelp.Skip(HelpTag.MARKET_4);
         CleanUp(false);

@@ -13,6 +13,7 @@ public sealed class PlayingTests : OpenMarket
     [InlineData("money for the time away", false)]
     [InlineData("the product of the next month", false)]
     [InlineData("goods that a friend didn't want", false)]
+    [InlineData("a quest that colleagues have finished", false)]
     [InlineData("nothing", null)]
     public void WhateverThePlayerChangesCounts(string what, bool? isPlaying)
     {
@@ -61,6 +62,12 @@ public sealed class PlayingTests : OpenMarket
                 market.Observer.OnPause();
                 now = now.AddMonths(1);
                 market.Observer.OnResume();
+                break;
+            case "a quest that colleagues have finished":
+                TheAchievables.ValidateDaily();
+                TheAchievables.DailyQuest!.Value = 0;
+                var quest = TheAchievables.DailyQuest;
+                Assert.True(TheAchievables.Increment(quest.Tag, quest.Trigger, useAsValue: true, quest.SubTag));
                 break;
             case "goods that a friend didn't want":
                 var trade = new TradeEntity(ThePlayer.GetPlayerId(), "ben", [new(Currency.MONEY, 10)], [new(Currency.WOOD, 5)]);

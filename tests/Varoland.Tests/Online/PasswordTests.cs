@@ -103,11 +103,7 @@ public sealed class PasswordTests : OnlineHost
         ThePlayer.MoveIn(() => isStranger = true);
         Hear(() => isStranger);
         if (isAnotherGame)
-        {
-            Housemates.Change(ThePlayer.GetPlayerSubId(), "brother");
-            ThePlayer.ClearPlayer();
             CloudSaveManager.GetInstance().BeginAnew();
-        }
         Browse("");
         var outcome = Answer<AccountSession.Outcome>(AccountSession.SignIn);
         Assert.Equal(player, ThePlayer.GetPlayerId());
@@ -118,6 +114,20 @@ public sealed class PasswordTests : OnlineHost
                 (AccountSession.Outcome.SignedIn, money, copy),
                 (outcome, CashManager.GetValue(Currency.MONEY), KnownCopies.Latest)
             );
+    }
+
+    [Fact]
+    public void WhoIsUnknownHearsItAlsoFromAServerThatWasOffAtFirst()
+    {
+        (var server, Endpoints.Server) = (Endpoints.Server, new("http://127.0.0.1:1"));
+        ThePlayer.SetPlayerId("from home");
+        bool isStranger = false;
+        ThePlayer.MoveIn(() => isStranger = true);
+        Hear(() => host.Web.Pending == 0);
+        Assert.False(isStranger);
+        Endpoints.Server = server;
+        Hear(() => isStranger);
+        Assert.False(ThePlayer.IsPlayerCreated);
     }
 
     /// <summary>Who comes back from home, where the little brother has begun a market of his own.</summary>

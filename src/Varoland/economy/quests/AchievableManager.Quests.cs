@@ -151,7 +151,8 @@ public sealed partial class AchievableManager
     public void Owe(QuestEntity won)
     {
         Owed.Add(won);
-        CashManager.GetInstance().OnDealEvent.Tell();
+        // It may be the customers' or the colleagues' doing. What the player does for it tells so itself.
+        GameManager.WithoutPlaying(static () => CashManager.GetInstance().OnDealEvent.Tell());
     }
 
     /// <summary>The present that a trophy still has to bring.</summary>

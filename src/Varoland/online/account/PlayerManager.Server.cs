@@ -5,6 +5,7 @@ public sealed partial class PlayerManager
 {
     const string KEY_SERVER = "PLAYER_SERVER";
     const string HOME = "home";
+    const float ASK_AGAIN_SECONDS = 3;
 
     /// <summary>The servers that the player has left, with blanks between.</summary>
     const string KEY_LEFT = "PLAYER_SERVERS_LEFT";
@@ -18,6 +19,8 @@ public sealed partial class PlayerManager
         .. new[] { Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION }.Select(Options.GetKey),
         .. KnownOfCopies,
     ];
+
+    object? latestQuestion;
 
     static string[] Left => (TheOptions.GetString(KEY_LEFT) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
@@ -35,10 +38,24 @@ public sealed partial class PlayerManager
             AskWhetherKnown(GetPlayerId(), onStranger);
     }
 
-    void AskWhetherKnown(string id, Action onStranger) => m_UserService.GetOwnUser(id, (isAnswered, known) =>
+    /// <summary>Until there is an answer: else a server that was silent at first would have a player whom it doesn't know.</summary>
+    void AskWhetherKnown(string id, Action onStranger)
+    {
+        object mine = latestQuestion = new();
+        m_UserService.GetOwnUser(id, (isAnswered, known) =>
         {
-            if (!isAnswered || known != null || id != GetPlayerId())
+            if (latestQuestion != mine || id != GetPlayerId() || known != null)
                 return;
+            if (!isAnswered)
+            {
+                if (!Endpoints.IsHome)
+                    Delay(ASK_AGAIN_SECONDS, () =>
+                    {
+                        if (latestQuestion == mine && id == GetPlayerId())
+                            AskWhetherKnown(id, onStranger);
+                    });
+                return;
+            }
             if (Endpoints.Home != null)
             {
                 CreatePlayer();
@@ -49,6 +66,7 @@ public sealed partial class PlayerManager
             TheInbox.Leave();
             onStranger();
         });
+    }
 
     /// <summary>Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time.</summary>
     public void GoToServer()
