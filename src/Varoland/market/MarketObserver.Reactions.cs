@@ -144,7 +144,8 @@ public sealed partial class MarketObserver
             Quests.ShowQuestRewardDialog(last, Patience.LONG);
         else
             UIBanner.TellOfTrophy(trophy);
-        CashManager.DoTransaction(Currency.SCORE, GameManager.SCORE_PER_ACHIEVEMENT, false);
+        // Happy customers win trophies, too.
+        GameManager.WithoutPlaying(static () => CashManager.DoTransaction(Currency.SCORE, GameManager.SCORE_PER_ACHIEVEMENT, false));
         TrackingManager
             .GetInstance()
             .LogEvent(

@@ -79,7 +79,7 @@ public abstract class Workstation<TRecord> : Element<TRecord>, IWorkstation
         if (Time.Now - m_LatestProductionTime > ProductionSeconds)
         {
             m_LatestProductionTime = Time.Now;
-            Produce();
+            GameManager.WithoutPlaying(Produce);
         }
         if (Time.Now - m_LatestAnimationTime <= ANIMATION_INTERVAL_SECONDS)
             return;

@@ -3,6 +3,28 @@ namespace Varoland.Tests;
 /// <summary>What somebody has played on one computer is never given up for another one's game without a question.</summary>
 public sealed class PlayingTests : OpenMarket
 {
+    /// <summary>Else they would be asked which of two games to keep, as customers came while another computer's game was played.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void WhoOnlyWatchesHasNotPlayed(int level)
+    {
+        LetPeopleIn();
+        Open(DemoMarket.Create(level));
+        Tutorial.Skip();
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
+        host.Run(1);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        for (int minute = 1; minute <= 10; minute++)
+        {
+            host.Run(60);
+            Assert.False(TheGame.Progress.HasPlayed, $"In minute {minute}");
+        }
+        Assert.True(TheGame.Progress.HasEarned);
+    }
+
     [Theory]
     [InlineData("the market's name", true)]
     [InlineData("the home branch", true)]

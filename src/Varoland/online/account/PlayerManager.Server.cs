@@ -48,7 +48,8 @@ public sealed partial class PlayerManager
                 return;
             if (!isAnswered)
             {
-                if (!Endpoints.IsHome)
+                // A server that refuses will go on to do so.
+                if (!Endpoints.IsHome && !m_UserService.HasRefused)
                     Delay(ASK_AGAIN_SECONDS, () =>
                     {
                         if (latestQuestion == mine && id == GetPlayerId())

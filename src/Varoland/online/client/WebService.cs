@@ -99,6 +99,8 @@ public abstract partial class WebService
     /// <summary>The status of the latest answer; 404 if none came.</summary>
     public int LatestStatusCode { get; private set; }
 
+    public bool HasRefused => LatestStatusCode is > 400 and < 500 and not 404;
+
     /// <summary>Whether there is no such service, so that requests can be left out.</summary>
     internal static bool IsNowhere(Uri uri) => uri.Host.EndsWith(".invalid", StringComparison.Ordinal);
 
