@@ -55,9 +55,10 @@ public sealed class LyingServerTests : OpenMarket
         Assert.InRange(progress, 0.001f, 0.5f);
         bool isDone = false;
         host.Aside(static () => true, done => isDone = done);
-        for (var end = DateTime.UtcNow.AddSeconds(2); !isDone && DateTime.UtcNow < end; host.Frame())
+        for (var end = DateTime.UtcNow.AddSeconds(30); !isDone && DateTime.UtcNow < end; host.Frame())
             Thread.Sleep(2);
-        Assert.True(isDone);
+        // Other tests may keep this machine busy, but it mustn't wait for the pictures.
+        Assert.True(isDone && progress < 0.5f, $"Done: {isDone}, with {progress:P0} of the pictures there");
     }
 
     public override void Dispose()
