@@ -82,22 +82,13 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         seatedAt = 0;
         clock.LocalTime = () => (household.Calendar.Now + ClockError).LocalDateTime.AddSeconds(clock.RealNow - seatedAt);
         host.Frame();
-        AnswerFirstQuestions();
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         Begin();
         Await(static () => TheGame.Market is { IsLoaded: true });
         new SceneObject("Witness", host.PersistentRoot).With(new Witness(Remember));
         HavePeace();
         Note($"on with {string.Join(' ', Purchases)}");
-    }
-
-    /// <summary>The first start asks all this.</summary>
-    static void AnswerFirstQuestions()
-    {
-        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
-        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
-        TheLanguage.SetLanguage(Language.EN);
-        TheLanguage.AreaCountryCode = Language.EN;
     }
 
     static void HavePeace()
@@ -114,7 +105,8 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         Leave();
         TheGame.ResetGame(skipIntro: true);
         Await(() => TheGame.Market is { IsLoaded: true } market && market != before);
-        AnswerFirstQuestions();
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         HavePeace();
         Host.SkipLessons();
         Settle();

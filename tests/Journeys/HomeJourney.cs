@@ -84,7 +84,8 @@ public sealed class HomeJourney : IDisposable
             var host = Start(folder);
             if (!isKnown)
             {
-                AnswerFirstQuestions(host);
+                host.Frame();
+                Playing.AnswerFirstQuestions(Language.DE);
                 TheGame.StartGame(skipIntro: true);
             }
             host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
@@ -104,7 +105,8 @@ public sealed class HomeJourney : IDisposable
     {
         string folder = folders.New();
         var host = Start(folder);
-        AnswerFirstQuestions(host);
+        host.Frame();
+        Playing.AnswerFirstQuestions(Language.DE);
         TheGame.StartGame(skipIntro: true);
         BeSomebody(host, "Jo");
         string atHome = ThePlayer.GetPlayerId();
@@ -309,7 +311,8 @@ public sealed class HomeJourney : IDisposable
     {
         string folder = folders.New();
         var host = Start(folder);
-        AnswerFirstQuestions(host);
+        host.Frame();
+        Playing.AnswerFirstQuestions(Language.DE);
         TheGame.StartGame(skipIntro: true);
         BeSomebody(host, "Jo");
         TheGame.Market!.Name = "Jo's";
@@ -347,15 +350,6 @@ public sealed class HomeJourney : IDisposable
         }
     }
 
-    static void AnswerFirstQuestions(Host host)
-    {
-        host.Frame();
-        TheLanguage.SetLanguage(Language.EN);
-        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
-        TheLanguage.AreaCountryCode = Language.DE;
-    }
-
     /// <summary>With a server that can't come, it is the game that it was without.</summary>
     [Fact]
     public void WithoutItsServerTheGameIsStillPlayed()
@@ -363,7 +357,8 @@ public sealed class HomeJourney : IDisposable
         string folder = folders.New();
         Directory.CreateDirectory(Path.Combine(folder, "server.db"));
         var host = Start(folder);
-        AnswerFirstQuestions(host);
+        host.Frame();
+        Playing.AnswerFirstQuestions(Language.DE);
         TheGame.StartGame();
         host.Hear(() => host.SceneName == "Intro");
         TheGame.StartGame(skipIntro: true);

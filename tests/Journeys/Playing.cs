@@ -121,6 +121,15 @@ static class Playing
             return true;
         };
 
+    /// <summary>The first start asks all this.</summary>
+    public static void AnswerFirstQuestions(Language area = Language.EN)
+    {
+        TheLanguage.SetLanguage(Language.EN);
+        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
+        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
+        TheLanguage.AreaCountryCode = area;
+    }
+
     public static void SkipLessons(this Host host)
     {
         Tutorial.Skip();

@@ -108,7 +108,8 @@ public sealed class SiblingsJourney : IDisposable
             home: isOut ? null : home
         );
         host.Frame();
-        AnswerFirstQuestions();
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         Arrive();
     }
 
@@ -167,7 +168,8 @@ public sealed class SiblingsJourney : IDisposable
         var before = TheGame.Market;
         TheGame.ResetGame(skipIntro: true);
         host.Hand.Until(() => TheGame.Market is { } market && market != before, 30, "another market");
-        AnswerFirstQuestions();
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         (now.Game, now.Before, now.IsSignedIn) = (null, null, false);
         Arrive();
     }
@@ -175,15 +177,6 @@ public sealed class SiblingsJourney : IDisposable
     // ---- what comes of it ----
 
     void Note(string what) => diary.Add($"{now.Name} {what}");
-
-    static void AnswerFirstQuestions()
-    {
-        TheLanguage.SetLanguage(Language.EN);
-        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
-        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
-        TheLanguage.AreaCountryCode = Language.DE;
-    }
 
     void Press(string button, string person)
     {

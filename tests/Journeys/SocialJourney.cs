@@ -228,7 +228,7 @@ public sealed class SocialJourney
         await using var server = await GameServer.Start();
         using var folders = new Folders();
         var host = Join(server, null, folders.New());
-        AnswerFirstQuestions();
+        Playing.AnswerFirstQuestions();
         TheGame.Market!.Name = "Anna's";
         CashManager.DoTransaction(Currency.MONEY, 5000, false);
         host.Browse(SOMEBODY);
@@ -280,18 +280,10 @@ public sealed class SocialJourney
             }
         );
         host.Frame();
-        AnswerFirstQuestions();
+        Playing.AnswerFirstQuestions();
         TheGame.StartGame(skipIntro: true);
         host.Hand.Until(() => host.Hand.Sees("Welcome"), 15, "the greeting");
         host.Hand.Wait(1);
         return host;
-    }
-
-    static void AnswerFirstQuestions()
-    {
-        TheLanguage.SetLanguage(Language.EN);
-        TheOptions.SetBool(UIDialogLanguageSelectIcons.CONFIRMED, true);
-        TheOptions.SetBool(Option.TRACKING_NOTICED, true);
-        TheLanguage.AreaCountryCode = Language.EN;
     }
 }

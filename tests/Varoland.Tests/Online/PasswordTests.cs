@@ -130,33 +130,53 @@ public sealed class PasswordTests : OnlineHost
         Assert.False(ThePlayer.IsPlayerCreated);
     }
 
-    /// <summary>Who comes back from home, where the little brother has begun a market of his own.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void OnlyAPlayersOwnGameTakesThePlaceOfTheirCopy(bool isAnotherGame)
+    [Fact]
+    public void AnEveningAtHomeGoesOnElsewhere()
     {
+        Uri server = SignInAndGoHome();
+        TheGame.NotePlaying();
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+        GoTo(server);
+        Assert.True(ThePlayer.IsSignedIn);
+        Assert.Equal(Verdict.GoOn, Answer<Verdict, SaveGameMetaEntity?>(CloudSaveManager.GetInstance().Judge).Item1);
+    }
+
+    /// <summary>The little brother plays at home and then goes to the same server.</summary>
+    [Fact]
+    public void WhoSharesAComputerSharesNoKey()
+    {
+        Uri server = SignInAndGoHome();
+        var (player, account) = (ThePlayer.GetPlayerId(), ThePlayer.GetPlayerSubId());
+        Housemates.Change("sister", "brother");
+        ThePlayer.ClearPlayer();
+        GoTo(server);
+        Assert.Equal((false, false), (ThePlayer.IsSignedIn, IsOpen()));
+        GoTo(null);
+        Housemates.Change("brother", "sister");
+        GoTo(server);
+        Assert.Equal((player, true, true), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn, IsOpen()));
+
+        bool IsOpen() => Answer<bool, PlayerEntity?>(done => ThePlayer.GetPlayerProfile(account, done)).Item1;
+    }
+
+    Uri SignInAndGoHome()
+    {
+        ThePlayer.GoToServer();
         Assert.True(TheGame.SaveMarket(market, 0, null));
         Browse("new");
         Answer<AccountSession.Outcome>(AccountSession.SignIn);
         ThePlayer.CreatePlayer();
         Hear(static () => ThePlayer.IsSignedIn);
         Assert.True(Answer<bool>(static done => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
-        (var server, Endpoints.Server) = (Endpoints.Server, null);
-        ThePlayer.GoToServer();
-        if (isAnotherGame)
-        {
-            Housemates.Change(ThePlayer.GetPlayerSubId(), "brother");
-            ThePlayer.ClearPlayer();
-            CloudSaveManager.GetInstance().BeginAnew();
-        }
-        TheGame.NotePlaying();
-        Assert.True(TheGame.SaveMarket(market, 0, null));
+        var server = Endpoints.Server!;
+        GoTo(null);
+        return server;
+    }
+
+    static void GoTo(Uri? server)
+    {
         Endpoints.Server = server;
         ThePlayer.GoToServer();
-        Assert.Equal(!isAnotherGame, ThePlayer.IsSignedIn);
-        if (!isAnotherGame)
-            Assert.Equal(Verdict.GoOn, Answer<Verdict, SaveGameMetaEntity?>(CloudSaveManager.GetInstance().Judge).Item1);
     }
 
     [Theory]
