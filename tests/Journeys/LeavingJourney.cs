@@ -87,6 +87,7 @@ public sealed class LeavingJourney : IDisposable
         {
             UIMarketAdapter.ShowExitAppDialog();
             host.Hand.Wait(1);
+            AwaitDisk(host);
             before();
             host.Hand.Click("YesButton");
             host.Run(1);
