@@ -9,6 +9,29 @@ public sealed class ViewJourney
     static CameraController Camera => TheUI!.CameraController!;
 
     [Fact]
+    public void ButtonsAnswerAfterASecondFingerJoinedADrag()
+    {
+        var host = Playing.Begin(seed: 3);
+        Vector2 first = new(500, 300),
+            second = new(800, 400);
+        Send(new WindowEvent.TouchDown(1, first), new WindowEvent.TouchMoved(1, first + new Vector2(60, 0)));
+        Send(new WindowEvent.TouchDown(2, second), new WindowEvent.TouchMoved(2, second + new Vector2(60, 0)));
+        Send(new WindowEvent.TouchUp(1, first), new WindowEvent.TouchUp(2, second));
+        host.Hand.Click("Button3");
+        Assert.True(TheUI!.Find<UIInventoryMenu>() is { IsActive: true });
+        host.End();
+
+        void Send(params ReadOnlySpan<WindowEvent> what)
+        {
+            foreach (var e in what)
+            {
+                host.Receive(e);
+                host.Hand.Wait(0.1);
+            }
+        }
+    }
+
+    [Fact]
     public void TheViewReturnsToWhereThePlayerHadIt()
     {
         var faults = new List<string>();

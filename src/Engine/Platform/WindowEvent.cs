@@ -17,6 +17,9 @@ public abstract record WindowEvent
 
     public sealed record TouchUp(long Touch, Vector2 At) : WindowEvent;
 
+    /// <summary>The system takes a touch back: it was a palm, or belongs to a gesture of its own. Nothing was pressed.</summary>
+    public sealed record TouchLost(long Touch) : WindowEvent;
+
     /// <summary>The mouse is no longer over the window.</summary>
     public sealed record MouseLeft : WindowEvent;
 

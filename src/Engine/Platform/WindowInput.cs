@@ -19,8 +19,9 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
         this.host = host;
         this.window = window;
         host.Clipboard = this;
-        // Fingers come as fingers only.
+        // Fingers come as fingers only, and a pen as a mouse only.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
     }
 
     /// <summary>Takes an event of SDL; other ones than input, focus and closing are left to others.</summary>
@@ -41,10 +42,8 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
             SDL_EventType.SDL_EVENT_PINCH_UPDATE => new WindowEvent.TrackpadPinched(e.pinch.scale),
             SDL_EventType.SDL_EVENT_FINGER_DOWN => new WindowEvent.TouchDown(Finger(e), FingerPixel(e)),
             SDL_EventType.SDL_EVENT_FINGER_MOTION => new WindowEvent.TouchMoved(Finger(e), FingerPixel(e)),
-            SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED => new WindowEvent.TouchUp(
-                Finger(e),
-                FingerPixel(e)
-            ),
+            SDL_EventType.SDL_EVENT_FINGER_UP => new WindowEvent.TouchUp(Finger(e), FingerPixel(e)),
+            SDL_EventType.SDL_EVENT_FINGER_CANCELED => new WindowEvent.TouchLost(Finger(e)),
             SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(e.key.key) is not Key.None and var key => new WindowEvent.KeyDown(
                 key,
                 e.key.repeat

@@ -137,6 +137,10 @@ public sealed partial class Pointer(Host host)
                 Follow(lifting);
                 Release(lifting, mayClick: true);
                 break;
+            case WindowEvent.TouchLost taken:
+                if (Find(taken.Touch) is { IsDown: true } palm)
+                    Release(palm, mayClick: false);
+                break;
             case WindowEvent.MouseLeft:
                 if (touches[0].IsDown)
                     break;

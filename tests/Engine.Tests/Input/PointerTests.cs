@@ -265,6 +265,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void ATouchThatTheSystemTakesBackPressesNothing()
+    {
+        var button = Heard(Box("button", root));
+        host.Receive(new WindowEvent.TouchDown(1, host.Hand.PointOn(button)));
+        host.Frame();
+        host.Receive(new WindowEvent.TouchLost(1));
+        host.Frame();
+        Assert.Equal(["button enter", "button down", "button up", "button exit"], heard);
+        Assert.False(host.Pointer.IsDown);
+    }
+
+    [Fact]
     public void TheShortestTapOfAKeyIsHeldForAFrame()
     {
         host.Receive(new WindowEvent.KeyDown(Key.Escape));

@@ -23,9 +23,12 @@ public sealed partial class CameraController
             return;
         ResetTargetParent();
         playersView = null;
-        isDragging = !Inputs.IsMultiTouch;
-        if (!isDragging)
+        // A second finger begins to zoom, and the first one's drag is over.
+        if (isDragging)
+            EndDrag();
+        if (Inputs.IsMultiTouch)
             return;
+        isDragging = true;
         // During a drag, buttons under the pointer must not react.
         TheUI?.SetClickable(false);
         // The ground that was touched, not that which lies below the pointer since it left the spot.
