@@ -519,12 +519,30 @@ public sealed class LostPieceTests : OpenMarket
 public sealed class RestoredServerTests : OnlineHost
 {
     readonly string file;
+    readonly PlayerEntity me;
+    readonly PlayerEntity ben;
+
+    static (int Wood, int Ice) Goods => (CashManager.GetValue(Currency.WOOD), CashManager.GetValue(Currency.ICE));
 
     public RestoredServerTests()
         : this(Path.GetTempFileName()) { }
 
     RestoredServerTests(string file)
-        : base(null, Backend.GameServer.Start(file: file).Result) => this.file = file;
+        : base(null, Backend.GameServer.Start(file: file).Result)
+    {
+        this.file = file;
+        (me, ben) = (Join("Me"), Join("Ben"));
+        ThePlayer.SetPlayerId(me.Id);
+        ThePlayer.SetPlayerSubId(me.SubId);
+        foreach (var currency in new[] { Currency.WOOD, Currency.ICE })
+            CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
+        Assert.True(TheGame.SaveMarket(market, 0, null));
+    }
+
+    List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => TheInbox.DoUpdate(done));
+
+    List<InboxEntity> PostOf(PlayerEntity player) =>
+        Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(player.Id!, done))!;
 
     public override void Dispose()
     {
@@ -545,17 +563,6 @@ public sealed class RestoredServerTests : OnlineHost
     [Fact]
     public void OffersAndAnswersAreToldAgainAndMoveNothing()
     {
-        var (me, ben) = (Join("Me"), Join("Ben"));
-        ThePlayer.SetPlayerId(me.Id);
-        ThePlayer.SetPlayerSubId(me.SubId);
-        foreach (var currency in new[] { Currency.WOOD, Currency.ICE })
-            CashManager.DoTransaction(currency, 100 - CashManager.GetValue(currency), false);
-        Assert.True(TheGame.SaveMarket(market, 0, null));
-        List<InboxEntity> PostOf(PlayerEntity player) =>
-            Answer<List<InboxEntity>?>(done => new InboxWebService().GetInboxList(player.Id!, done))!;
-        List<InboxEntity>? Fetch() => Answer<List<InboxEntity>?>(done => TheInbox.DoUpdate(done));
-        static (int, int) Goods() => (CashManager.GetValue(Currency.WOOD), CashManager.GetValue(Currency.ICE));
-
         // An answer.
         var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.WOOD, 20)], [new(Currency.ICE, 30)]);
         Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done));
@@ -566,7 +573,7 @@ public sealed class RestoredServerTests : OnlineHost
         TheInbox.Items.Clear();
         Fetch();
         Hear(() => PostOf(ben) is [{ Tag: InboxTag.TRADE_ACCEPT }]);
-        Assert.Equal(((120, 70), InboxOptionTag.ACCEPTED), (Goods(), Assert.Single(TheInbox.Items).Option));
+        Assert.Equal(((120, 70), InboxOptionTag.ACCEPTED), (Goods, Assert.Single(TheInbox.Items).Option));
 
         // An offer, which is paid.
         TheInbox.Offer(ben, new(Currency.WOOD, 40), new(Currency.ICE, 5));
@@ -580,7 +587,34 @@ public sealed class RestoredServerTests : OnlineHost
         string? trade = PostOf(ben)[0].Data.TradeId;
         Answer<bool>(done => new TradeWebService().UpdateTrade(trade, TradeTag.ACCEPTED, done));
         Fetch();
-        Assert.Equal((80, 75), Goods());
+        Assert.Equal((80, 75), Goods);
+    }
+
+    /// <summary>The friend, or the player at another computer, has been asked again and has thought better of it.</summary>
+    [Theory]
+    [InlineData(true, TradeTag.DECLINED, TradeTag.ACCEPTED)]
+    [InlineData(true, TradeTag.ACCEPTED, TradeTag.DECLINED)]
+    [InlineData(false, TradeTag.DECLINED, TradeTag.ACCEPTED)]
+    [InlineData(false, TradeTag.ACCEPTED, TradeTag.DECLINED)]
+    public void TheLatestAnswerHolds(bool isOwnOffer, TradeTag first, TradeTag second)
+    {
+        var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.WOOD, 20)], [new(Currency.ICE, 30)]);
+        if (isOwnOffer)
+            TheInbox.Offer(ben, new(Currency.ICE, 30), new(Currency.WOOD, 20));
+        else
+            Answer<TradeEntity?>(done => new TradeWebService().CreateTrade(offer, done));
+        Hear(() => PostOf(isOwnOffer ? ben : me).Count == 1);
+        string trade = PostOf(isOwnOffer ? ben : me)[0].Data.TradeId!;
+        foreach (var answer in new[] { first, second, second })
+        {
+            Write($"update trades set status = 0; delete from letters where type in (41, 42); update letters set handled = 0");
+            Assert.True(Answer<bool>(done => new TradeWebService().UpdateTrade(trade, answer, done)));
+            for (int i = 0; i < 2; i++)
+                Fetch();
+            Assert.Equal(answer == TradeTag.ACCEPTED ? (120, 70) : (100, 100), Goods);
+            Hear(static () => TheInbox.GetEntity()!.m_Unsent.Count == 0);
+        }
+        Assert.All(TheInbox.Items.Where(static i => i.Tag == InboxTag.TRADE_REQUEST), i => Assert.Equal($"{second}", $"{i.Option}"));
     }
 }
 

@@ -214,9 +214,9 @@ public sealed partial class InboxManager
         GameManager.WithoutPlaying(() => isSettled = Ledger.Settle(data));
         if (!isSettled)
             return false;
-        if (letter.Tag == InboxTag.TRADE_REQUEST && letter.Option == InboxOptionTag.PENDING)
-            m_Entity!.m_Unsent[letter.ID!] = letter.Option =
-                data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED;
+        var answer = data.TradeStatus == TradeTag.ACCEPTED ? InboxOptionTag.ACCEPTED : InboxOptionTag.DECLINED;
+        if (letter.Tag == InboxTag.TRADE_REQUEST && letter.Option != answer)
+            m_Entity!.m_Unsent[letter.ID!] = letter.Option = answer;
         return true;
     }
 }

@@ -227,7 +227,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     /// <summary>What was answered at another machine can't be answered here again. Results of a quiz want to be seen here, too.</summary>
     void TakeUp(InboxEntity known, InboxEntity now)
     {
-        if (known.Option != InboxOptionTag.PENDING || IsAnswering(known))
+        if (IsAnswering(known) || known.Option != InboxOptionTag.PENDING && !Ledger.IsOtherwise(now.Data))
             return;
         known.Data.TradeStatus = now.Data.TradeStatus;
         if (SettleOnce(known) && known.Option == InboxOptionTag.PENDING && now.Tag != InboxTag.QUIZ_FINISH)

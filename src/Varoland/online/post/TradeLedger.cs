@@ -84,24 +84,21 @@ public sealed class TradeLedger
         if (trade is not { TradeId: { Length: > 0 } name, SenderTradeValue: [var given, ..], RecipientTradeValue: [var asked, ..] })
             return true;
         var step = m_Trades.GetValueOrDefault(name)?.m_Step;
-        if (step == TradeStep.DONE)
-        {
-            // A server that had forgotten the answer has asked the player again.
+        bool isOver = step == TradeStep.DONE;
+        // A server that had forgotten the answer has asked the player again.
+        if (isOver)
             GiveBack(name);
+        if (isOver && !IsOtherwise(trade))
             return true;
-        }
         string me = ThePlayer.GetPlayerId();
-        bool isOwn = trade.SenderId == me;
+        bool isOwn = trade.SenderId == me,
+            isAgreed = trade.TradeStatus == TradeTag.ACCEPTED;
         var (price, goods) = isOwn ? (given, asked) : (asked, given);
-        bool isPaid = m_Paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
-        if (trade.TradeStatus == TradeTag.ACCEPTED)
-        {
-            if (!isPaid && !CashManager.DoTransaction(price, subtract: true))
-                return false;
-            CashManager.DoTransaction(goods, subtract: false);
-        }
-        else if (isPaid)
-            CashManager.DoTransaction(price, subtract: false);
+        bool isPaid = isOver ? !isAgreed : m_Paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
+        var (owed, due) = isAgreed ? (isPaid ? null : price, goods) : (isOver ? goods : null, isPaid ? price : null);
+        if (owed != null && !CashManager.DoTransaction(owed, subtract: true))
+            return false;
+        CashManager.DoTransaction(due, subtract: false);
         m_Paid.Remove(name);
         m_Trades[name] = new()
         {
@@ -111,6 +108,10 @@ public sealed class TradeLedger
         };
         return true;
     }
+
+    /// <summary>A server that had forgotten how a trade has ended here has heard the opposite since. That holds for both.</summary>
+    public bool IsOtherwise(InboxDataEntity trade) =>
+        trade.TradeStatus is TradeTag.ACCEPTED or TradeTag.DECLINED && EndingOf(trade.TradeId) is { } ending && ending != trade.TradeStatus;
 
     /// <summary>How a trade has ended in this game, or nothing.</summary>
     public TradeTag? EndingOf(string? trade) =>
