@@ -32,7 +32,7 @@ sealed class FickleServer : IAsyncDisposable
     }
 
     readonly HttpListener door = new();
-    readonly HttpClient inside = new(new HttpClientHandler { AllowAutoRedirect = false });
+    readonly WebCaller inside = new(new() { AllowAutoRedirect = false });
     readonly Folders folders = new();
     readonly TimeProvider clock;
     GameServer server;

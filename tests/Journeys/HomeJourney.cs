@@ -35,7 +35,7 @@ public sealed class HomeJourney : IDisposable
         // In place of the browser, which shows the page and does nothing.
         host.Links.Opener = page =>
         {
-            using var browser = new HttpClient();
+            using var browser = new WebCaller();
             opened[page.AbsolutePath] = browser.GetStringAsync(page).Result;
             pages++;
             return true;

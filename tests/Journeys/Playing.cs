@@ -94,7 +94,7 @@ static class Playing
         {
             Task.Run(async () =>
             {
-                using var browser = new HttpClient();
+                using var browser = new WebCaller();
                 string text = await browser.GetStringAsync(page);
                 var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
                 if (link.Success)
@@ -109,7 +109,7 @@ static class Playing
         {
             Task.Run(async () =>
             {
-                using var browser = new HttpClient();
+                using var browser = new WebCaller();
                 var fields = new Dictionary<string, string>
                 {
                     ["name"] = name,

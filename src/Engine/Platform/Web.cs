@@ -45,7 +45,7 @@ public sealed class Web(Host host) : IDisposable
 
     readonly List<Task> telling = [];
 
-    readonly HttpClient client = new(
+    readonly WebCaller client = new(
         new SocketsHttpHandler
         {
             ConnectTimeout = TimeSpan.FromSeconds(CONNECT_SECONDS),

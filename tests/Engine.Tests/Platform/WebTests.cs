@@ -110,6 +110,22 @@ public sealed class WebTests : IDisposable
     }
 
     [Theory]
+    [InlineData("http://localhost:5080", true)]
+    [InlineData("http://192.168.1.5:5080", true)]
+    [InlineData("http://172.32.1.5:5080", false)]
+    [InlineData("http://[fe80::5]:5080", true)]
+    [InlineData("http://[fd00::5]:5080", true)]
+    [InlineData("http://[2001:db8::5]:5080", false)]
+    // Nobody can look it up, but the proxy may know it.
+    [InlineData("https://club.invalid", false)]
+    public void AServerInTheHouseIsAskedWithoutTheProxy(string server, bool isDirect)
+    {
+        var usual = new WebProxy("http://127.0.0.1:1");
+        Assert.Equal(isDirect, new DistantProxy(usual).IsBypassed(new(server)));
+        Assert.True(new DistantProxy(new WebProxy()).IsBypassed(new(server)));
+    }
+
+    [Theory]
     [InlineData("https://example.org/a?b=c d", true)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("calculator", false)]

@@ -20,7 +20,7 @@ public sealed class AddressTests : ServerCalls
     {
         await using var server = await Open();
         string called = string.Format(name, Dns.GetHostName()) + ":" + server.Address.Port;
-        using var client = new HttpClient();
+        using var client = new WebCaller();
         foreach (string path in new[] { "api/address", "sign-on/.well-known/openid-configuration" })
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server.Address, path)) { Headers = { Host = called } };

@@ -16,7 +16,7 @@ public sealed class PasswordTests : OnlineHost
         {
             Task.Run(async () =>
             {
-                using var browser = new HttpClient();
+                using var browser = new WebCaller();
                 string text = await browser.GetStringAsync(page);
                 if (text.Contains("type=\"password\""))
                     await browser.PostAsync(
@@ -47,7 +47,7 @@ public sealed class PasswordTests : OnlineHost
             ["password"] = "short",
             [button] = "",
         };
-        using var browser = new HttpClient();
+        using var browser = new WebCaller();
         var answer = await browser.PostAsync(page, new FormUrlEncodedContent(fields));
         string text = await answer.Content.ReadAsStringAsync();
         Assert.StartsWith(expected, text[text.IndexOf("<button", StringComparison.Ordinal)..]);

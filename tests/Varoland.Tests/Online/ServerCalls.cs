@@ -19,7 +19,7 @@ namespace Varoland.Tests;
 public abstract class ServerCalls : IDisposable
 {
     protected readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("varoland-");
-    readonly HttpClient client = new(
+    readonly WebCaller client = new(
         new SocketsHttpHandler { AllowAutoRedirect = false, RequestHeaderEncodingSelector = static (_, _) => Encoding.UTF8 }
     )
     {

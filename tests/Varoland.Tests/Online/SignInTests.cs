@@ -12,7 +12,7 @@ public sealed class SignInTests : OnlineHost
         {
             browsing = Task.Run(async () =>
             {
-                using var browser = new HttpClient();
+                using var browser = new WebCaller();
                 string text = await browser.GetStringAsync(page);
                 var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
                 return !link.Success
@@ -48,7 +48,7 @@ public sealed class SignInTests : OnlineHost
         host.Links.Opener = page =>
         {
             string back = System.Web.HttpUtility.ParseQueryString(page.Query)["redirect_uri"]!;
-            using var stranger = new HttpClient();
+            using var stranger = new WebCaller();
             foreach (string call in new[] { "", "?error=access_denied", "?code=1&state=guessed" })
                 answers.Add(stranger.GetAsync(back + call).Result.StatusCode);
             return honest(page);

@@ -318,7 +318,7 @@ public sealed class StrangerTests : ServerCalls
     public async Task SigningInLeadsBackToThePlayersOwnComputer(string back, HttpStatusCode expected)
     {
         await using var open = await Open();
-        using var browser = new HttpClient();
+        using var browser = new WebCaller();
         string page = $"/sign-on/authorize?client_id=varoland&redirect_uri={back}&code_challenge=a";
         Assert.Equal(expected, (await browser.GetAsync(new Uri(open.Address, page))).StatusCode);
     }

@@ -90,6 +90,7 @@ public sealed class OAuthService : Component
             Scope = string.Join(' ', Endpoint.Scope),
             RedirectUri = Endpoint.RedirectUri,
             PostLogoutRedirectUri = Endpoint.RedirectUri,
+            HttpClientFactory = static _ => new WebCaller(),
         };
 
     public string GetAuthority() => $"{(Endpoint.UseHTTPS ? "https" : "http")}://{Endpoint.Host}/{Endpoint.Path.Trim('/')}";
