@@ -8,16 +8,35 @@ namespace Engine;
 public static partial class Files
 {
     const string BESIDE = ".new";
+    const int TRIES = 20;
+
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+
+    /// <summary>The disk is full, or somebody holds the file or may not touch it. Nothing is wrong with the game.</summary>
+    public static bool IsRefusal(Exception e) => e is IOException or UnauthorizedAccessException;
+
+    /// <summary>Others may hold a file for a moment, such as a backup or a virus scanner.</summary>
+    public static T Patiently<T>(Func<T> work)
+    {
+        for (int left = TRIES; ; left--)
+        {
+            try
+            {
+                return work();
+            }
+            catch (Exception e) when (left > 0 && IsRefusal(e)) { }
+            Thread.Sleep(Pause);
+        }
+    }
 
     /// <summary>Writes beside the file and renames over it. Whatever fails, the old content stays and nothing half written.</summary>
     /// <param name="secret">Only the user may read it.</param>
-    /// <param name="previous">Where the old content goes; nothing drops it.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false, string? previous = null)
+    public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
         WriteBeside(path, content, secret);
         try
         {
-            Take(path, previous);
+            Patiently(() => Take(path, previous: null));
         }
         catch
         {
@@ -50,13 +69,15 @@ public static partial class Files
     }
 
     /// <summary>The second half: what lies beside takes the file's place. Does nothing where that has happened already.</summary>
-    internal static void Take(string path, string? previous)
+    /// <param name="previous">Where the old content goes; nothing drops it.</param>
+    internal static bool Take(string path, string? previous)
     {
         if (!File.Exists(path + BESIDE))
-            return;
+            return false;
         if (previous != null && File.Exists(path))
             File.Move(path, previous, overwrite: true);
         File.Move(path + BESIDE, path, overwrite: true);
+        return true;
     }
 
     internal static void ForgetBeside(string path) => File.Delete(path + BESIDE);
@@ -64,11 +85,18 @@ public static partial class Files
     /// <summary>Puts a file that can't be understood out of the way, never over another one, and tells its new name.</summary>
     public static string SetAside(string path)
     {
-        string aside = path + ".damaged";
-        for (int i = 2; File.Exists(aside); i++)
-            aside = $"{path}.damaged{i}";
+        string aside = FindNameBeside(path, ".damaged");
         File.Move(path, aside);
         return aside;
+    }
+
+    /// <summary>One that no file has yet.</summary>
+    internal static string FindNameBeside(string path, string ending)
+    {
+        string beside = path + ending;
+        for (int i = 2; File.Exists(beside); i++)
+            beside = $"{path}{ending}{i}";
+        return beside;
     }
 
     // ---- down to the disk ----

@@ -52,10 +52,10 @@ public sealed class Preferences(Host host)
     /// <summary>False when the disk refused: the values stay in memory for the next try.</summary>
     public bool Save() => host.Storage.Save();
 
-    /// <summary>Hands over what changed, for the disk; or all, if somebody has taken the file away.</summary>
+    /// <summary>Hands them over for the disk, also unchanged: somebody may have taken the file away, or brought an older one.</summary>
     internal void Store()
     {
-        if (!changed && (host.Options.DataFolder == null || values is not { Count: > 0 } || host.Storage.Exists(FILE_NAME)))
+        if (!changed && values is not { Count: > 0 })
             return;
         host.Storage.Write(
             FILE_NAME,

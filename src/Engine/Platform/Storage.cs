@@ -11,19 +11,20 @@ namespace Engine;
 public sealed class Storage(Host host)
 {
     const string BEFORE = ".old";
+    const string OTHER = ".other";
 
     /// <summary>Tells which files belong together, from the moment when all of them lie on the disk until the last has its place.</summary>
     public const string LIST_NAME = "saving.json";
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
-
     readonly Dictionary<string, byte[]?> waiting = new(StringComparer.Ordinal);
-    readonly Dictionary<string, byte[]> known = new(StringComparer.Ordinal);
+
+    /// <summary>The sum of what this game last read or wrote, or none where no file was. Whatever else lies there, others have brought.</summary>
+    readonly Dictionary<string, string?> known = new(StringComparer.Ordinal);
+    readonly HashSet<string> kept = new(StringComparer.Ordinal);
     readonly List<DamagedFile> damaged = [];
     bool isReady;
     bool hasFailed;
-    (Dictionary<string, byte[]?> Batch, Task Work)? aside;
+    (Dictionary<string, byte[]?> Batch, Task<bool> Work)? aside;
 
     /// <summary>A file that could not be read, the name under which it was kept, and whether the one before it could be read.</summary>
     public readonly record struct DamagedFile(string Name, string KeptAs, bool IsRecovered);
@@ -132,9 +133,19 @@ public sealed class Storage(Host host)
             yield return (name, newest);
         if (Folder is not { } folder)
             yield break;
-        foreach (string file in new[] { name, name + BEFORE }.Select(n => Path.Combine(folder, n)).Where(File.Exists))
-            yield return (file, Open(file));
+        string path = Path.Combine(folder, name);
+        if (!File.Exists(path))
+            known[name] = null;
+        foreach (string file in new[] { path, path + BEFORE }.Where(File.Exists))
+        {
+            byte[] content = Open(file);
+            if (file == path)
+                known[name] = SumOf(content);
+            yield return (file, content);
+        }
     }
+
+    static string SumOf(byte[] content) => Convert.ToHexString(SHA256.HashData(content));
 
     T? Try<T>(string file, Func<T> use, out Exception? fault)
         where T : class
@@ -162,18 +173,13 @@ public sealed class Storage(Host host)
 
     T Insist<T>(string file, Func<T> work)
     {
-        for (var left = Patience; ; left -= Pause)
+        try
         {
-            try
-            {
-                return work();
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                if (left <= TimeSpan.Zero)
-                    throw host.Fail(new UnreadableFileException(file, e));
-            }
-            Thread.Sleep(Pause);
+            return Files.Patiently(work);
+        }
+        catch (Exception e) when (Files.IsRefusal(e))
+        {
+            throw host.Fail(new UnreadableFileException(file, e));
         }
     }
 
@@ -181,14 +187,13 @@ public sealed class Storage(Host host)
     string SetAside(string file)
     {
         string name = Path.GetFileName(file);
-        known.Clear();
         try
         {
             string aside = Path.GetFileName(Files.SetAside(file));
             host.Log.Warning($"{name} was set aside as {aside}");
             return aside;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             host.Log.Warning($"{name} can't be set aside: {e.Message}");
             return name;
@@ -216,28 +221,27 @@ public sealed class Storage(Host host)
     public bool Save()
     {
         host.Preferences.Store();
-        return Save([.. waiting.Keys], isAside: false);
+        return Save(waiting.Keys, isAside: false);
     }
 
     /// <summary>The same on another thread, so that no frame waits for a slow disk.</summary>
     public void SaveAside()
     {
         host.Preferences.Store();
-        Save([.. waiting.Keys], isAside: true);
+        Save(waiting.Keys, isAside: true);
     }
 
-    /// <summary>Brings one file to the disk that has nothing to do with the others.</summary>
-    public bool Save(string name) => Save([name], isAside: false);
+    /// <summary>Brings files to the disk that have nothing to do with the others.</summary>
+    public bool Save(IEnumerable<string> names) => Save(names, isAside: false);
 
-    bool Save(List<string> names, bool isAside)
+    bool Save(IEnumerable<string> names, bool isAside)
     {
         EndAside();
         if (host.Failure != null)
             return false;
         if (Folder is not { } folder)
             return true;
-        names.RemoveAll(n => IsKnown(folder, n));
-        var batch = names.ToDictionary(static n => n, n => waiting[n]);
+        var batch = names.Where(waiting.ContainsKey).ToDictionary(static n => n, n => waiting[n]);
         if (!isAside)
             return Conclude(batch, () => Commit(folder, batch));
         aside = (batch, Task.Run(() => Commit(folder, batch)));
@@ -252,55 +256,40 @@ public sealed class Storage(Host host)
         Conclude(batch, work.GetAwaiter().GetResult);
     }
 
-    /// <summary>What has reached the disk waits no more, unless it was changed meanwhile.</summary>
-    bool Conclude(Dictionary<string, byte[]?> batch, Action work)
+    /// <summary>What has its place on the disk waits no more, unless it was changed meanwhile.</summary>
+    bool Conclude(Dictionary<string, byte[]?> batch, Func<bool> work)
     {
         try
         {
-            work();
+            if (work())
+                foreach (var (name, content) in batch)
+                    if (waiting.TryGetValue(name, out byte[]? now) && now == content)
+                        waiting.Remove(name);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             hasFailed = true;
             host.Log.Warning($"Can't save: {e.Message}");
             return false;
         }
-        foreach (var (name, content) in batch)
-        {
-            if (content != null)
-                known[name] = SHA256.HashData(content);
-            if (waiting.TryGetValue(name, out byte[]? now) && now == content)
-                waiting.Remove(name);
-        }
-        hasFailed &= waiting.Count > 0;
+        hasFailed &= waiting.Keys.Except(batch.Keys).Any();
         return true;
     }
 
-    // Most of what a game saves is what it saved before.
-    bool IsKnown(string folder, string name)
+    /// <summary>
+    /// What lies on the disk with a list of it is saved. Somebody may still hold a file whose place it takes, such as a backup: nobody waits for
+    /// that, as the next save does the rest, or the next start. Tells whether nothing is left to do.
+    /// </summary>
+    bool Commit(string folder, Dictionary<string, byte[]?> batch)
     {
-        if (!waiting.TryGetValue(name, out byte[]? content))
-            return true;
-        if (content == null || !known.TryGetValue(name, out byte[]? sum) || !File.Exists(Path.Combine(folder, name)))
-            return false;
-        bool isSame = sum.AsSpan().SequenceEqual(SHA256.HashData(content));
-        if (isSame)
-            waiting.Remove(name);
-        return isSame;
-    }
-
-    static void Commit(string folder, Dictionary<string, byte[]?> batch)
-    {
-        if (batch.Count == 1 && batch.First() is { Key: var only, Value: { } content })
-        {
-            Files.Write(Path.Combine(folder, only), content, secret: true, previous: Path.Combine(folder, only + BEFORE));
-            return;
-        }
-        if (batch.Count == 0)
-            return;
         // Whatever an earlier one left undone comes first.
-        Finish(folder);
-        var saving = new Saving([.. batch.Keys.Where(n => batch[n] != null)], [.. batch.Keys.Where(n => batch[n] == null)]);
+        Files.Patiently(() => Finish(folder));
+        var saving = new Saving(
+            [.. batch.Where(b => b.Value is { } content && !Holds(folder, b.Key, content)).Select(static b => b.Key)],
+            [.. batch.Where(static b => b.Value == null).Select(static b => b.Key)]
+        );
+        if (saving is { Written: [], Deleted: [] })
+            return true;
         try
         {
             foreach (string name in saving.Written)
@@ -314,8 +303,62 @@ public sealed class Storage(Host host)
                 Files.ForgetBeside(Path.Combine(folder, name));
             throw;
         }
-        // From here on the next start would finish what this one doesn't.
-        Finish(folder);
+        foreach (string name in saving.Written)
+            known[name] = SumOf(batch[name]!);
+        try
+        {
+            return Finish(folder);
+        }
+        catch (Exception e) when (Files.IsRefusal(e))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Most of what a game saves is what it saved before. But a folder may be synchronised, or come back from a backup: what others have
+    /// brought there is kept beside, once a run, as it may be an evening at another computer.
+    /// </summary>
+    bool Holds(string folder, string name, byte[] content)
+    {
+        string path = Path.Combine(folder, name);
+        byte[] there;
+        try
+        {
+            there = File.ReadAllBytes(path);
+        }
+        // Most often there is none yet.
+        catch (Exception e) when (Files.IsRefusal(e))
+        {
+            return false;
+        }
+        if (there.AsSpan().SequenceEqual(content))
+            return true;
+        if (known.TryGetValue(name, out string? sum) && sum != SumOf(there) && !kept.Contains(name))
+        {
+            string beside = Files.FindNameBeside(path, OTHER);
+            Files.Write(beside, there, secret: true);
+            kept.Add(name);
+            host.Post(() => host.Log.Warning($"{name} had come from elsewhere, and was kept as {Path.GetFileName(beside)}"));
+        }
+        return false;
+    }
+
+    /// <summary>Waits until all that was saved has its place, for those who look into the folder themselves. False if somebody holds a file.</summary>
+    public bool Settle()
+    {
+        EndAside();
+        try
+        {
+            if (host.Options.DataFolder is { } folder)
+                Files.Patiently(() => Finish(folder));
+            return true;
+        }
+        catch (Exception e) when (Files.IsRefusal(e))
+        {
+            host.Log.Warning($"The next start does the rest: {e.Message}");
+            return false;
+        }
     }
 
     static void FlushFolders(string folder, IEnumerable<string> names)

@@ -11,47 +11,59 @@ public static partial class SaveUtils
 {
     const string SUM = "sum=";
     const int SUM_LENGTH = 16;
-    static readonly string[] KeyFiles = ["keyfile.txt", "keyfile-copy.txt"];
+    const string KEYS = "keyfile";
+    static readonly string[] KeyFiles = [KEYS + ".txt", KEYS + "-copy.txt"];
 
-    static AesEncryption Cipher => State.Cipher ??= new(State.Key = ReadKey());
+    /// <summary>The first is this game's. Where a folder is synchronised, another computer may have saved with a key of its own.</summary>
+    static AesEncryption[] Ciphers => State.Ciphers ??= [.. ReadKeys().Select(static k => new AesEncryption(k))];
 
-    /// <summary>The folder may have been moved or deleted while the game runs, and nothing that is saved from now on would open without it.</summary>
+    /// <summary>Goes with every save: the folder may have been moved or deleted while the game runs, or another computer's key may have come.</summary>
     static void KeepKey()
     {
-        if (DataFolder is { } folder && State.Key is { } key)
-            foreach (string place in KeyFiles.Select(name => Path.Combine(folder, name)).Where(static p => !File.Exists(p)))
-                Engine.Files.Write(place, Encoding.ASCII.GetBytes(key), secret: true);
+        foreach (string name in KeyFiles)
+            Files.Write(name, State.Key!);
     }
 
-    static string ReadKey()
+    static List<string> ReadKeys()
     {
-        if (DataFolder is not { } folder)
-            return AesEncryption.NewKeyFile();
-        string[] places = [.. KeyFiles.Select(name => Path.Combine(folder, name))];
-        string?[] found = [.. places.Select(static p => File.Exists(p) ? Encoding.ASCII.GetString(Files.Open(p)) : null)];
-        string key = Choose([.. found.Where(IsWhole).Select(static k => WithSum(k!)).Distinct()])
-            ?? throw Host.Current.Fail(new LostKeyException(folder, KeyFiles[0]));
-        for (int i = 0; i < places.Length; i++)
+        string[] places = DataFolder is { } folder && Directory.Exists(folder) ? Directory.GetFiles(folder, KEYS + "*") : [];
+        // Whichever somebody doesn't let go of is missed only if no other opens the saves.
+        var keys = Choose(places.Select(TryReading));
+        if (keys.Count == 0)
+            keys = Choose(places.Select(Files.Open));
+        if (keys.Count == 0)
+            throw Host.Current.Fail(new LostKeyException(DataFolder ?? "", KeyFiles[0]));
+        State.Key = Encoding.ASCII.GetBytes(keys[0]);
+        KeepKey();
+        return keys;
+    }
+
+    static byte[]? TryReading(string file)
+    {
+        try
         {
-            if (found[i] == key)
-                continue;
-            // It may open what lies elsewhere.
-            if (IsWhole(found[i]) && WithSum(found[i]!) != key)
-                Engine.Files.SetAside(places[i]);
-            Engine.Files.Write(places[i], Encoding.ASCII.GetBytes(key), secret: true);
+            return Engine.Files.Patiently(() => File.ReadAllBytes(file));
         }
-        return key;
+        catch (Exception e) when (Engine.Files.IsRefusal(e))
+        {
+            return null;
+        }
     }
 
-    /// <summary>The key that the saves were made with: one from another folder may lie beside them. Without saves any will do.</summary>
-    static string? Choose(List<string> keys)
+    /// <summary>Those that saves were made with, first the one that opens most. Without saves any will do, or a new one.</summary>
+    static List<string> Choose(IEnumerable<byte[]?> files)
     {
-        if (!Encrypted.Any())
-            return keys.FirstOrDefault() ?? WithSum(AesEncryption.NewKeyFile());
-        if (keys is [var only])
-            return Encrypted.Any(new AesEncryption(only).Opens) ? only : null;
+        var keys = files.OfType<byte[]>().Select(Encoding.ASCII.GetString).Where(IsWhole).Select(WithSum).Distinct();
         var saves = Encrypted.ToList();
-        return keys.Where(k => saves.Exists(new AesEncryption(k).Opens)).MaxBy(k => saves.Count(new AesEncryption(k).Opens));
+        if (saves.Count == 0)
+            return [keys.FirstOrDefault() ?? WithSum(AesEncryption.NewKeyFile())];
+        return
+        [
+            .. keys.Select(k => (Key: k, Uses: saves.Count(new AesEncryption(k).Opens)))
+                .Where(static k => k.Uses > 0)
+                .OrderByDescending(static k => k.Uses)
+                .Select(static k => k.Key),
+        ];
     }
 
     /// <summary>The two lines of the key, and a third that tells whether they are as they were written.</summary>
@@ -105,7 +117,10 @@ public static partial class SaveUtils
     static bool ReadsAsPlain(byte[] data) => IsPlain(data) && Utf8.IsValid(data);
 
     static byte[] Open(byte[] data) =>
-        ReadsAsPlain(data) ? data : Decrypt(Cipher, data) ?? throw new InvalidDataException("It can't be decrypted");
+        ReadsAsPlain(data)
+            ? data
+            : Ciphers.Select(c => Decrypt(c, data)).FirstOrDefault(static d => d != null)
+                ?? throw new InvalidDataException("It can't be decrypted");
 }
 
 /// <summary>There are saved games, but what opens them is lost.</summary>

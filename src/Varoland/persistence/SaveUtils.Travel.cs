@@ -67,10 +67,10 @@ public static partial class SaveUtils
     public static void Move(string dataFolder, string to)
     {
         Directory.CreateDirectory(to);
-        string[] parts = [FOLDER, Preferences.FILE_NAME, Storage.LIST_NAME, .. KeyFiles];
-        foreach (string path in Directory.GetFileSystemEntries(dataFolder))
-            if (parts.Contains(Path.GetFileName(path).Replace(BEFORE, "")))
-                Directory.Move(path, Path.Combine(to, Path.GetFileName(path)));
+        string[] parts = [FOLDER, Preferences.FILE_NAME, Storage.LIST_NAME, KEYS];
+        foreach (string part in parts)
+        foreach (string path in Directory.GetFileSystemEntries(dataFolder, part + "*"))
+            Directory.Move(path, Path.Combine(to, Path.GetFileName(path)));
     }
 
     /// <summary>Copies all saves, with their key, to a folder where nothing takes their place. False if the disk refused.</summary>
@@ -78,9 +78,11 @@ public static partial class SaveUtils
     {
         if (DataFolder is not { } folder)
             return true;
+        if (!Files.Settle())
+            return false;
         try
         {
-            foreach (string file in Directory.GetFiles(GetRootDirectory()).Concat(KeyFiles.Select(name => Path.Combine(folder, name))))
+            foreach (string file in Directory.GetFiles(GetRootDirectory()).Concat(Directory.GetFiles(folder, KEYS + "*")))
                 Engine.Files.Write(Path.Combine(place, Path.GetRelativePath(folder, file)), File.ReadAllBytes(file), secret: true);
             return true;
         }
@@ -96,6 +98,7 @@ public static partial class SaveUtils
     {
         if (DataFolder is not { } folder)
             return;
+        Files.Settle();
         string beside = Path.Combine(folder, FOLDER + BEFORE);
         if (Directory.Exists(beside))
             Directory.Delete(beside, recursive: true);

@@ -14,8 +14,8 @@ public static partial class SaveUtils
         public bool Locked;
         public bool Together;
         public bool Failed;
-        public AesEncryption? Cipher;
-        public string? Key;
+        public AesEncryption[]? Ciphers;
+        public byte[]? Key;
     }
 
     static Work State => Host.Current.State<Work>();
@@ -77,7 +77,7 @@ public static partial class SaveUtils
                 byte[] data = SaveFormat.Write(saveable.GetEntity() ?? entity);
                 Files.Write(path, encryption ? Encrypt(data) : data);
                 State.Failed &= State.Together;
-                saved = State.Together || Files.Save(path);
+                saved = State.Together || Files.Save([path, .. KeyFiles]);
                 saveable.OnPostSave(entity);
             }
             catch (Exception e) when (e is not FailureException)
@@ -121,7 +121,7 @@ public static partial class SaveUtils
     {
         try
         {
-            byte[] encrypted = Cipher.Encrypt(data);
+            byte[] encrypted = Ciphers[0].Encrypt(data);
             KeepKey();
             return encrypted;
         }

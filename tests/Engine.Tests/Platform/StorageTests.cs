@@ -18,13 +18,14 @@ public sealed class StorageTests : IDisposable
         return use(host);
     }
 
-    bool Save(string market, string? purse) =>
-        With(host =>
-        {
-            host.Storage.Write("data/market", Encoding.UTF8.GetBytes(market));
-            host.Preferences.Set("purse", purse);
-            return host.Storage.Save();
-        });
+    bool Save(string market, string? purse) => With(host => Write(host, market, purse));
+
+    static bool Write(Host host, string market, string? purse)
+    {
+        host.Storage.Write("data/market", Encoding.UTF8.GetBytes(market));
+        host.Preferences.Set("purse", purse);
+        return host.Storage.Save();
+    }
 
     (string?, string?) Saved => With(host => (Read(host, "data/market"), host.Preferences.Get("purse")));
 
@@ -92,6 +93,68 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(("new", "300"), Saved);
     }
 
+    /// <summary>Such as a backup, or a virus scanner. A folder stands for it where the old file is to go.</summary>
+    [Fact]
+    public void WhoHoldsAFileForAMomentKeepsNobodyFromSaving()
+    {
+        string held = PathOf("preferences.json.old/held");
+        Save("old", "200");
+        Hold();
+        using (var host = new Host(new() { DataFolder = folder }))
+        {
+            Assert.True(Write(host, "new", "300"));
+            Assert.False(host.Storage.HasFailed);
+            Assert.Equal("new", Read(host, "data/market"));
+            // Still held when more is to be saved.
+            var other = new Thread(() =>
+            {
+                Thread.Sleep(100);
+                LetGo();
+            });
+            other.Start();
+            Assert.True(Write(host, "newer", "400"));
+            other.Join();
+            Hold();
+            Assert.True(Write(host, "newest", "500"));
+        }
+        LetGo();
+        Assert.Equal(("newest", "500"), Saved);
+
+        void Hold()
+        {
+            File.Delete(PathOf("preferences.json.old"));
+            Directory.CreateDirectory(Path.GetDirectoryName(held)!);
+            File.WriteAllText(held, "");
+        }
+
+        void LetGo() => Directory.Delete(Path.GetDirectoryName(held)!, recursive: true);
+    }
+
+    /// <summary>A folder is synchronised, or comes back from a backup, while the game runs.</summary>
+    [Fact]
+    public void WhatOthersBringTakesNoPlaceAndIsKeptOnceARun()
+    {
+        Save("old", "200");
+        string older = File.ReadAllText(PathOf("preferences.json"));
+        using (var host = new Host(new() { DataFolder = folder }))
+        {
+            Assert.Equal(("old", null), (Read(host, "data/market"), Read(host, "data/letters")));
+            host.Storage.Write("data/letters", "none"u8.ToArray());
+            File.WriteAllText(PathOf("data/letters"), "theirs");
+            Assert.True(Write(host, "new", "300"));
+            foreach (string evening in new[] { "theirs", "theirs, later" })
+            {
+                File.WriteAllText(PathOf("data/market"), evening);
+                File.WriteAllText(PathOf("preferences.json"), older);
+                Assert.True(Write(host, "new", "300"));
+            }
+        }
+        Assert.Equal(("new", "300"), Saved);
+        string[] kept = Directory.GetFiles(folder, "*.other*", SearchOption.AllDirectories);
+        Assert.Equal(["letters.other", "market.other", "preferences.json.other"], kept.Select(Path.GetFileName).Order());
+        Assert.Equal("theirs", File.ReadAllText(PathOf("data/market.other")));
+    }
+
     [Fact]
     public void WhatTheGameFailsOnStaysUnlessTheFileBeforeTookItsPlace()
     {
@@ -105,21 +168,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("new", File.ReadAllText(PathOf("data/market.damaged")));
     }
 
+    /// <summary>The game saves in passing, and the player does something more and leaves: the other thread may still be busy.</summary>
     [Fact]
-    public void WhatIsWrittenWhileAnotherThreadSavesIsSavedNext()
+    public void OfTwoSavesTheLaterOneHolds()
     {
-        using (var host = new Host(new() { DataFolder = folder }))
+        byte[] large = new byte[8 << 20];
+        for (int i = 0; i < 10; i++)
         {
-            for (int i = 0; i < 20; i++)
+            using (var host = new Host(new() { DataFolder = folder }))
             {
-                host.Storage.Write("data/market", [(byte)('a' + i)]);
-                host.Preferences.SetInt("purse", i);
+                Array.Fill(large, (byte)i);
+                host.Storage.Write("data/statistics", large);
+                host.Storage.Write("data/market", "begun"u8.ToArray());
+                host.Preferences.Set("purse", "begun");
                 host.Storage.SaveAside();
-                host.Storage.Write("data/market", [(byte)('A' + i)]);
-                Assert.Equal($"{(char)('A' + i)}", Read(host, "data/market"));
+                host.Storage.Write("data/market", Encoding.UTF8.GetBytes($"done {i}"));
+                host.Preferences.SetInt("purse", i);
+                Assert.True(host.Storage.Save());
+                Assert.Equal($"done {i}", Read(host, "data/market"));
             }
+            Assert.Equal(($"done {i}", $"{i}"), Saved);
         }
-        Assert.Equal(("T", "19"), Saved);
     }
 
     [Fact]

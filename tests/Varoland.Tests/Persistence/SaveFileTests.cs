@@ -189,7 +189,8 @@ public sealed class SaveFileTests : SmallHost
         Assert.Equal("Corner shop", LoadAnew().Name);
         Assert.Equal(key, File.ReadAllText(KeyFile("keyfile-copy.txt")));
 
-        File.Delete(KeyFile());
+        foreach (string file in Directory.GetFiles(Folder, "keyfile*"))
+            File.Delete(file);
         File.WriteAllText(KeyFile("keyfile-copy.txt"), "nothing");
         Assert.IsType<LostKeyException>(LoadAnew().Failure);
         Assert.False(File.Exists(KeyFile()));
@@ -235,14 +236,34 @@ public sealed class SaveFileTests : SmallHost
         File.WriteAllText(KeyFile(), other);
         Assert.Equal("Corner shop", LoadAnew().Name);
         Assert.Equal(key, File.ReadAllText(KeyFile()));
-        Assert.Equal(other, File.ReadAllText(KeyFile("keyfile.txt.damaged")));
+        Assert.Equal(other, File.ReadAllText(KeyFile("keyfile.txt.old")));
 
         foreach (string file in new[] { "keyfile.txt", "keyfile-copy.txt" })
             File.WriteAllText(KeyFile(file), other);
         Assert.IsType<LostKeyException>(LoadAnew().Failure);
-        File.WriteAllText(KeyFile(), key);
+        // What synchronises the folder has kept both.
+        File.WriteAllText(KeyFile("keyfile (from another computer).txt"), key);
         Assert.Equal("Corner shop", LoadAnew().Name);
         Assert.Single(Directory.GetFiles(Path.Combine(Folder, "data")));
+    }
+
+    /// <summary>The files of the second arrive while the first plays.</summary>
+    [Fact]
+    public void TwoComputersBeginInTheSameFolder()
+    {
+        string elsewhere = Directory.CreateTempSubdirectory("varoland-").FullName;
+        using (new Host(new() { DataFolder = elsewhere }))
+            Save("Their shop");
+        host.Enter();
+        Save("Corner shop");
+        foreach (string file in Directory.GetFiles(elsewhere, "*", SearchOption.AllDirectories))
+            File.Move(file, Path.Combine(Folder, Path.GetRelativePath(elsewhere, file)), overwrite: true);
+        Directory.Delete(elsewhere, recursive: true);
+        Save("Corner shop, later");
+        Assert.Equal("Corner shop, later", LoadAnew().Name);
+        // Whoever wants the other evening can have it.
+        File.Move(FileOf("market1.dat.other"), FileOf("market1.dat"), overwrite: true);
+        Assert.Equal("Their shop", LoadAnew().Name);
     }
 
     [Fact]
