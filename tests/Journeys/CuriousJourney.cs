@@ -41,7 +41,7 @@ public sealed class CuriousJourney
         TheHelp.SetOn();
         SpecialEventManager.GetInstance().IntervalSeconds = 5;
         ThePeople.Controller.IsSpawnEnabled = true;
-        var random = new Random(seed);
+        var random = new Random(seed + HostOptions.Luck);
         for (int i = 0; i < 300; i++)
         {
             if (Any(host.FindAll<Button>().Where(static b => b.Interactable && !EndsTheGame(b))) is { } button && random.Next(4) > 0)

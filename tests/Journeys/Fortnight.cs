@@ -84,7 +84,7 @@ sealed class Fortnight(Household home)
 
     public static List<Act> Plan(int seed)
     {
-        var random = new Random(seed);
+        var random = new Random(seed + HostOptions.Luck);
         var plan = new List<Act>();
         // Few kinds at once find more than all of them: some only go wrong where others don't get in the way.
         var life = Enum.GetValues<Life>().Where(_ => random.Next(5) < 2).ToHashSet();

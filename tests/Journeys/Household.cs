@@ -17,7 +17,7 @@ sealed class Household : IDisposable
 
     public Household(int seed = 1)
     {
-        var random = new Random(seed);
+        var random = new Random(seed + HostOptions.Luck);
         places = [.. Enumerable.Range(0, 49).Select(static i => i / 7 * 10 + i % 7).OrderBy(_ => random.Next())];
         Server = FickleServer.Start(Calendar).Result;
         Server.HasProducts = false;

@@ -70,7 +70,7 @@ sealed class PacedPlayer : IDisposable
     /// <summary>One who rests does nothing for a third of the time.</summary>
     public PacedPlayer(int seed, bool rests)
     {
-        (chance, this.rests) = (new(seed), rests);
+        (chance, this.rests) = (new(seed + HostOptions.Luck), rests);
         host = Game.Open(
             new()
             {

@@ -61,7 +61,7 @@ public sealed class SiblingsJourney : IDisposable
     public async Task EachHasAGameOfTheirOwn(int seed)
     {
         await using var server = await Backend.GameServer.Start();
-        random = new(seed);
+        random = new(seed + HostOptions.Luck);
         for (int evening = 1; evening <= EVENINGS; evening++)
         {
             if (!isCut)

@@ -33,7 +33,7 @@ public class WildHandsJourney
             var host = Open(folder, seed);
             foreach (var (group, x, y) in new[] { (ProductGroup.FRUITS_AND_VEGETABLES, 1, 1), (ProductGroup.DAIRY, 5, 5) })
                 TheFloor.CreatShelf(TheLists.TryGetShelf(group, 1, 1)!, new(x, y));
-            var random = new Random(seed);
+            var random = new Random(seed + HostOptions.Luck);
             var at = new Vector2(320, 180);
             for (int i = 0; i < 2500; i++)
             {

@@ -4,7 +4,7 @@ namespace Varoland.Tests;
 public abstract class SmallHost : IDisposable
 {
     protected readonly Host host;
-    protected DateTime now = new(2026, 3, 2, 15, 4, 5);
+    protected DateTime now = Circumstances.Start;
 
     /// <summary>A fault that the test causes itself.</summary>
     protected string? wantedFault;

@@ -27,8 +27,11 @@ public sealed class Clock
     public long StepCount { get; private set; }
     public float Scale { get; set; } = 1;
 
+    /// <summary>The wall clock of hosts that get none of their own.</summary>
+    public static Func<DateTime> Wall { get; set; } = static () => DateTime.Now;
+
     /// <summary>The wall clock; tests put their own here.</summary>
-    public Func<DateTime> LocalTime { get; set; } = () => DateTime.Now;
+    public Func<DateTime> LocalTime { get; set; } = Wall;
 
     internal void BeginFrame(double elapsed)
     {

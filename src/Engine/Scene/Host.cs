@@ -16,6 +16,9 @@ public sealed record HostOptions
     public int Height { get; init; } = 720;
     public int? Seed { get; init; }
 
+    /// <summary>Added to every seed: the same tests with other luck.</summary>
+    public static int Luck { get; set; }
+
     /// <summary>Offers what only those who build the game need.</summary>
     public bool Developer { get; init; }
 
@@ -68,7 +71,7 @@ public sealed partial class Host : IDisposable, IMortal
         Options = options ?? new();
         current = this;
         Clock.Scale = Options.Speed;
-        Random = Options.Seed is { } seed ? new Random(seed) : new Random();
+        Random = Options.Seed is { } seed ? new Random(seed + HostOptions.Luck) : new Random();
         PersistentRoot = new SceneObject(this, "Persistent");
         SceneRoot = new SceneObject(this, "Scene");
         CreateServices();

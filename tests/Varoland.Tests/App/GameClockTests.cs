@@ -18,6 +18,7 @@ public sealed class GameClockTests : SmallHost
     [InlineData(100_000, 61, 100_000)] // The same day goes on.
     public void ANewDayOfThePlayerIsANewMorningInTheGame(float stored, float day, float expected)
     {
+        now = new(2026, 3, 2, 15, 4, 5);
         Store(stored, day);
         Assert.Equal(expected, GameClock.GetInstance().Time);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Varoland.Tests;
 
 public sealed class FarewellTests : EmptyScreen
@@ -42,11 +40,11 @@ public sealed class FarewellTests : EmptyScreen
 
     [Theory]
     [InlineData(null, false)]
-    [InlineData("2026-03-02", true)]
-    [InlineData("2026-03-03", false)]
-    public void ItComesOnTheDayOnWhichTheServiceEnds(string? day, bool isOver)
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void ItComesOnTheDayOnWhichTheServiceEnds(int? daysLeft, bool isOver)
     {
-        TheGame.MarketData.serviceEnds = day == null ? null : DateTime.Parse(day, CultureInfo.InvariantCulture);
+        TheGame.MarketData.serviceEnds = daysLeft is { } days ? now.Date.AddDays(days) : null;
         Assert.Equal(isOver, GameManager.SERVICE_ENDS);
     }
 }
