@@ -12,6 +12,7 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
     readonly SKPictureRecorder recorder = new();
     readonly int bands = Math.Clamp(Environment.ProcessorCount, 1, 16);
     SKSurface[] surfaces = [];
+    SDL_Surface* own;
     (nint Pixels, int Pitch, int Width, int Height) memory;
     int width;
     int height;
@@ -25,8 +26,7 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
     public override void End(SKRectI? part)
     {
         using var picture = recorder.EndRecording();
-        // Asked for each time, as resizing makes the old one invalid.
-        var target = SDL_GetWindowSurface(window);
+        var target = FindTarget();
         if (target == null)
             return;
         int bandHeight = (target->h + bands - 1) / bands;
@@ -47,6 +47,22 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
             canvas.DrawPicture(picture);
             canvas.Restore();
         }
+    }
+
+    /// <summary>The window's memory, asked for each time, as resizing makes the old one invalid. Displays of 16 or 30 bits get a copy.</summary>
+    SDL_Surface* FindTarget()
+    {
+        var target = SDL_GetWindowSurface(window);
+        bool isPlain =
+            target == null || target->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
+        if (own != null && (isPlain || (own->w, own->h) != (target->w, target->h)))
+        {
+            SDL_DestroySurface(own);
+            own = null;
+        }
+        if (isPlain)
+            return target;
+        return own == null ? own = SDL_CreateSurface(target->w, target->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888) : own;
     }
 
     void Divide(SDL_Surface* target, int bandHeight)
@@ -73,6 +89,7 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
     {
         if (part is not { } small)
         {
+            Convert(null);
             SDL_UpdateWindowSurface(window);
             return;
         }
@@ -83,7 +100,18 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
             w = small.Width,
             h = small.Height,
         };
+        Convert(&rect);
         SDL_UpdateWindowSurfaceRects(window, &rect, 1);
+    }
+
+    void Convert(SDL_Rect* part)
+    {
+        if (own == null)
+            return;
+        var target = SDL_GetWindowSurface(window);
+        // SDL takes those of 30 bits for brighter ones than they are.
+        SDL_SetSurfaceColorspace(target, SDL_Colorspace.SDL_COLORSPACE_SRGB);
+        SDL_BlitSurface(own, part, target, part);
     }
 
     public override byte[] ToPng()
@@ -98,6 +126,7 @@ sealed unsafe class CoresCanvas(SDL_Window* window) : WindowCanvas
     {
         foreach (var surface in surfaces)
             surface.Dispose();
+        SDL_DestroySurface(own);
         recorder.Dispose();
     }
 }
