@@ -3,6 +3,9 @@ namespace Varoland.Tests;
 /// <summary>A host with nothing in it but what a test puts there. Errors in its log fail the test.</summary>
 public abstract class SmallHost : IDisposable
 {
+    /// <summary>Only for what never comes: a machine may be very busy.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     protected readonly Host host;
     protected DateTime now = Circumstances.Start;
 
@@ -28,6 +31,14 @@ public abstract class SmallHost : IDisposable
         foreach (var part in parts)
             made.Add(part);
         return made;
+    }
+
+    /// <summary>Runs frames until it is so.</summary>
+    protected void Hear(Func<bool> isSo)
+    {
+        for (var end = DateTime.UtcNow + Patience; !isSo() && DateTime.UtcNow < end; host.Frame())
+            Thread.Sleep(2);
+        Assert.True(isSo());
     }
 
     public virtual void Dispose()

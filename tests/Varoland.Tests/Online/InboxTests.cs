@@ -507,8 +507,7 @@ public sealed class LostPieceTests : OpenMarket
         var answering = Answer();
         bool isDone = false;
         TheInbox.DoUpdate(_ => isDone = true);
-        for (var end = DateTime.UtcNow.AddSeconds(20); !(isDone && answering.IsCompleted) && DateTime.UtcNow < end; host.Frame())
-            Thread.Sleep(2);
+        Hear(() => isDone && answering.IsCompleted);
         Assert.True(answering.IsCompletedSuccessfully);
         Assert.Equal("old", Assert.Single(TheInbox.Items).ID);
         Assert.Equal((1, 1, 1), (post.m_Thrown.Count, post.m_Unsent.Count, post.m_Ledger.m_Trades.Count));

@@ -5,8 +5,6 @@ namespace Varoland.Tests;
 /// <summary>An open market with a game server of its own.</summary>
 public abstract class OnlineHost : OpenMarket
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(40);
-
     readonly GameServer server;
 
     // Tests that draw keep all threads busy, and the server wants some of its own.
@@ -25,14 +23,6 @@ public abstract class OnlineHost : OpenMarket
         ask(answers.Add);
         Hear(() => answers.Count > 0);
         return Assert.Single(answers);
-    }
-
-    /// <summary>Runs frames until it is so.</summary>
-    protected void Hear(Func<bool> isSo)
-    {
-        for (var end = DateTime.UtcNow + Patience; !isSo() && DateTime.UtcNow < end; host.Frame())
-            Thread.Sleep(2);
-        Assert.True(isSo());
     }
 
     protected (A, B) Answer<A, B>(Action<Action<A, B>> ask) => Answer<(A, B)>(done => ask((a, b) => done((a, b))));

@@ -64,8 +64,10 @@ public sealed class ServerSearchTests : SmallHost
         });
         Endpoints.Server = busy;
         ThePlayer.CreatePlayer();
-        for (var end = DateTime.UtcNow.AddSeconds(20); !ThePlayer.IsPlayerCreated && DateTime.UtcNow < end; host.Frame())
-            Thread.Sleep(1);
+        Hear(() => host.Web.Pending == 0);
+        Assert.False(ThePlayer.IsPlayerCreated);
+        host.Run(PlayerManager.TRY_AGAIN_SECONDS + 1);
+        Hear(static () => ThePlayer.IsPlayerCreated);
         Assert.Equal(("me", 2), (ThePlayer.GetPlayerId(), asked));
     }
 

@@ -422,16 +422,16 @@ public sealed class StrangerTests : ServerCalls
         var many = new List<TcpClient>();
         for (int i = 0; i < 1010; i++)
             many.Add(new("127.0.0.1", open.Address.Port));
-        Assert.True(await IsClosed(many[^1]));
-        Assert.False(await IsClosed(many[500]));
+        Assert.True(await IsClosed(many[^1], patience: 60_000));
+        Assert.False(await IsClosed(many[500], patience: 100));
         many.ForEach(static m => m.Dispose());
 
-        static async Task<bool> IsClosed(TcpClient connection)
+        static async Task<bool> IsClosed(TcpClient connection, int patience)
         {
-            using var patience = new CancellationTokenSource(500);
+            using var ending = new CancellationTokenSource(patience);
             try
             {
-                return await connection.GetStream().ReadAsync(new byte[1], patience.Token) == 0;
+                return await connection.GetStream().ReadAsync(new byte[1], ending.Token) == 0;
             }
             catch (IOException)
             {

@@ -50,15 +50,13 @@ public sealed class LyingServerTests : OpenMarket
         TheLanguage.AreaCountryCode = Language.DE;
         float progress = 0;
         DownloadManager.GetInstance().StartDownload<EanDownloader>((_, _, _) => { }, (_, p) => progress = p);
-        for (var end = DateTime.UtcNow.AddSeconds(20); progress == 0 && DateTime.UtcNow < end; host.Frame())
-            Thread.Sleep(2);
+        Hear(() => progress > 0);
         Assert.InRange(progress, 0.001f, 0.5f);
         bool isDone = false;
         host.Aside(static () => true, done => isDone = done);
-        for (var end = DateTime.UtcNow.AddSeconds(30); !isDone && DateTime.UtcNow < end; host.Frame())
-            Thread.Sleep(2);
+        Hear(() => isDone);
         // Other tests may keep this machine busy, but it mustn't wait for the pictures.
-        Assert.True(isDone && progress < 0.5f, $"Done: {isDone}, with {progress:P0} of the pictures there");
+        Assert.True(progress < 0.5f, $"Done with {progress:P0} of the pictures there");
     }
 
     public override void Dispose()

@@ -17,7 +17,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     const string KEY_NAME_BY_CHANCE = "NAME_BY_CHANCE";
 
     /// <summary>Until a server that took nobody new is asked again.</summary>
-    const float TRY_AGAIN_SECONDS = 30;
+    internal const float TRY_AGAIN_SECONDS = 30;
 
     const int TOO_MANY = 429;
 
