@@ -198,6 +198,27 @@ public sealed class QuizJourney
         host.End();
     }
 
+    /// <summary>It was silent when the market opened.</summary>
+    [Fact]
+    public async Task TheSignAsksTheServerAgain()
+    {
+        await using var server = await GameServer.Start();
+        var host = Begin(server, Language.EN);
+        var quizzes = QuizManager.GetInstance();
+        quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE] = null;
+        TheGame.Market!.Observer.OnQuizSignEvent();
+        host.Hear(static () => TheDialogs.IsDialogShown());
+        Assert.True(TheUI!.Find<UIDialogQuizGame>() is { IsActive: true });
+        host.CloseDialogs();
+
+        await server.DisposeAsync();
+        host.Enter();
+        quizzes.CurrentQuiz[QuizManager.TYPE_SINGLE] = null;
+        TheGame.Market!.Observer.OnQuizSignEvent();
+        host.Hear(() => host.Hand.Sees("No quiz right now"));
+        host.End();
+    }
+
     /// <summary>The server takes its time, and the player begins something else.</summary>
     [Fact]
     public async Task ALateDuelWaitsForItsTurn()

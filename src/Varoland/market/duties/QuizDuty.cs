@@ -3,6 +3,11 @@ namespace Varoland;
 /// <summary>The quiz sign, and what a quiz brings.</summary>
 public sealed class QuizDuty : MarketDuty
 {
+    /// <summary>Seconds after which whoever has tapped the sign hears that there is no quiz, though the server may still answer.</summary>
+    const float LONGEST_WAIT = 3;
+
+    bool isAsking;
+
     protected override void Started()
     {
         var quizzes = QuizManager.GetInstance();
@@ -36,18 +41,36 @@ public sealed class QuizDuty : MarketDuty
                         UISocialMenuTabAccount.Show();
                 }
             );
-        else if (!QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE))
-            ShowNoQuizDialog();
-        else
-            dialogs.CreateQuizGameDialog(
-                TheInbox.GetQuizMatchableFriends().Count > 0 ? UIDialogQuizGame.TYPE_MULTIPLAYER_SELECTION : UIDialogMiniGame.TYPE_START,
-                listener: (dialog, id) =>
-                {
-                    if (id == UIDialogMiniGame.BUTTON_POSITIVE)
-                        StartQuiz(((UIDialogQuizGame)dialog).OpponentPlayer);
-                }
-            );
+        else if (QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE))
+            OfferQuiz();
+        else if (Replace(ref isAsking, true))
+        {
+            // The server may have been silent when the market opened, or be another one by now.
+            QuizManager.GetInstance().Load(_ => OnAsked());
+            Delay(LONGEST_WAIT, OnAsked);
+        }
     }
+
+    void OnAsked()
+    {
+        if (IsDestroyed || !Replace(ref isAsking, false))
+            return;
+        CancelDelay(OnAsked);
+        if (QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE))
+            SayWhenFree(OfferQuiz);
+        else
+            ShowNoQuizDialog();
+    }
+
+    void OfferQuiz() =>
+        TheDialogs.CreateQuizGameDialog(
+            TheInbox.GetQuizMatchableFriends().Count > 0 ? UIDialogQuizGame.TYPE_MULTIPLAYER_SELECTION : UIDialogMiniGame.TYPE_START,
+            listener: (dialog, id) =>
+            {
+                if (id == UIDialogMiniGame.BUTTON_POSITIVE)
+                    StartQuiz(((UIDialogQuizGame)dialog).OpponentPlayer);
+            }
+        );
 
     /// <summary>Plays alone, or challenges a friend. Before the first quiz it is explained.</summary>
     public void StartQuiz(PlayerEntity? opponent) =>
