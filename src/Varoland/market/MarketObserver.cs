@@ -99,8 +99,7 @@ public sealed partial class MarketObserver : Component
         var campaigns = GameManager.CAMPAIGN_ORDER;
         TheGame.CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         DailyRewardDuty.CorrectLastDay();
-        if (TheAchievables.ValidateDaily())
-            TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, false);
+        TheAchievables.ValidateDaily();
         TheInbox.UpdateLastGiftDay();
         return isNew;
     }

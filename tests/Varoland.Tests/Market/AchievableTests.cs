@@ -18,9 +18,12 @@ public sealed class AchievableTests : OpenMarket
         TheAchievables.NextQuest();
         Assert.True(Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER));
 
+        // Of the day before: the lessons lasted past midnight.
+        TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, true);
         Tutorial.Skip();
         Assert.Equal((false, false), (Tutorial.IsActive, TheAchievables.CurrentQuest!.IsTutorial));
         Assert.True(TheAchievables.ValidateDaily());
+        Assert.False(TheOptions.GetBool(Option.DAILY_QUEST_NOTICED));
         Assert.False(TheAchievables.ValidateDaily());
         var (daily, current) = (TheAchievables.DailyQuest!, TheAchievables.CurrentQuest!);
         Assert.Equal((Currency.COINS, 1), (daily.Currency, daily.Reward));

@@ -165,6 +165,7 @@ public sealed partial class AchievableManager
         if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay == today)
             return false;
         saved.m_LatestDailyDay = today;
+        TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, false);
         NextQuest(QUEST_TYPE_DAILY);
         return true;
     }
