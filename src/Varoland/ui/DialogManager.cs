@@ -37,6 +37,9 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     /// <summary>A press that was on its way when a dialog came up by itself is no answer to it.</summary>
     const float SURPRISE_SECONDS = 0.4f;
 
+    /// <summary>So long a press may still be meant for a dialog that has closed by itself.</summary>
+    const float LATE_SECONDS = 0.5f;
+
     /// <summary>Between two taps nobody wants to read.</summary>
     const float HAND_SECONDS = 1;
 
@@ -108,14 +111,21 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         if (dialog.UsePassiveMode)
             TheGame.HoldPassiveMode(dialog, true);
         if (isUnasked)
-            StartRoutine(Shield(dialog));
+            StartRoutine(Shield(dialog.Object, SURPRISE_SECONDS));
     }
 
-    static IEnumerator<Wait> Shield(UIDialog dialog)
+    /// <summary>For a dialog that has just gone by itself.</summary>
+    public void CatchPresses()
+    {
+        if (TheUI is { } ui)
+            StartRoutine(Shield(ui.CanvasScreen.Object, LATE_SECONDS));
+    }
+
+    static IEnumerator<Wait> Shield(SceneObject covered, float seconds)
     {
         var shield = Building.Filling("Shield", new Image { Color = Color.Clear });
-        dialog.Object.Add(shield);
-        yield return Wait.Seconds(SURPRISE_SECONDS);
+        covered.Add(shield);
+        yield return Wait.Seconds(seconds);
         shield.Destroy();
     }
 

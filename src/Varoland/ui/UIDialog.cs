@@ -77,6 +77,13 @@ public abstract class UIDialog : UIComponent
         onDialogListener?.Invoke(this, id);
     }
 
+    /// <summary>It has shown for long enough. A press that was meant for it reaches nothing that lay behind.</summary>
+    protected void CloseAlone(int id)
+    {
+        OnButtonClick(id);
+        TheDialogs.CatchPresses();
+    }
+
     /// <summary>The dialog is about to be hidden without an answer.</summary>
     public virtual void OnCancel() { }
 

@@ -39,6 +39,24 @@ public sealed class DialogManagerTests : EmptyScreen
     }
 
     [Fact]
+    public void ALatePressOnARewardReachesNothingBehindIt()
+    {
+        int presses = 0;
+        var behind = Building.Filling("Behind", new Image(), new Button());
+        TheUI!.CanvasScreen.Object.Add(behind);
+        behind.Get<Button>()!.Clicked += () => presses++;
+        TheDialogs.ShowRewardDialog([]);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown());
+        host.Hand.Until(static () => !TheDialogs.IsDialogShown(), UIDialogReward.AUTO_DISMISS_SECONDS + 1);
+        host.Hand.Wait(0.2);
+        host.Hand.Click(new Vector2(640, 360));
+        Assert.Equal(0, presses);
+        host.Hand.Wait(0.4);
+        host.Hand.Click(new Vector2(640, 360));
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public void ReturnAnswersOnlyTheDialogOnTop()
     {
         Ask("below");

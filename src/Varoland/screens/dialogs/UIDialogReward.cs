@@ -106,7 +106,7 @@ public sealed partial class UIDialogReward : UIDialog
         base.OnVisibilityChanged(visible);
         if (visible)
         {
-            Delay(AUTO_DISMISS_SECONDS, () => OnButtonClick(BUTTON_POSITIVE));
+            Delay(AUTO_DISMISS_SECONDS, () => CloseAlone(BUTTON_POSITIVE));
             return;
         }
         CancelDelay();
