@@ -141,5 +141,12 @@ public sealed class PagerTests : SmallHost
         snap.SetPosition(3, false);
         host.Run(3);
         Assert.Equal(3, snap.CurrentPosition);
+
+        // There is no page before the first one, however far that is pulled.
+        snap.SetPosition(0, true);
+        var pages = new List<int>();
+        snap.OnPositionChangedEvent.Listen(host, pages.Add);
+        host.Hand.Drag(new Vector2(500, 360), new Vector2(790, 360));
+        Assert.Equal([0], pages.Distinct());
     }
 }

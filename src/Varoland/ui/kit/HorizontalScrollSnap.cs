@@ -31,7 +31,7 @@ public sealed class HorizontalScrollSnap : Component, IBeginDrag, IEndDrag, IDra
         Content?.Rect is { } content && content.Width - Object.Rect!.Width is > 0 and var way ? content.Width / Count / way : 1;
 
     /// <summary>The first page under the view.</summary>
-    public int CurrentPosition => Count > 1 ? (int)MathF.Round(NormalizedPosition / PagePart) : 0;
+    public int CurrentPosition => Count > 1 ? Math.Clamp((int)MathF.Round(NormalizedPosition / PagePart), 0, Count - 1) : 0;
 
     protected override void Started()
     {
