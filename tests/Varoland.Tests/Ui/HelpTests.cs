@@ -70,6 +70,19 @@ public sealed class HelpTests : EmptyScreen
         Assert.True(Ask(HelpTag.SOCIAL_13));
     }
 
+    /// <summary>Dirt on the floor, or a button of the page before.</summary>
+    [Theory]
+    [InlineData(HelpTag.SOCIAL_12, false)]
+    [InlineData(HelpTag.MAIN_MENU_QUEST_1, true)]
+    public void WhatIsOpenedIsExplainedBeforeWhatIsElsewhere(HelpTag before, bool isInMenu)
+    {
+        var menu = TheDialogs.CreateDualDialog("Menu", "", UIDialogDual.MODE_DUAL)!;
+        Assert.True(TheHelp.Validate(isInMenu ? menu : Screen, before, null, 1));
+        Assert.True(TheHelp.Validate(menu, HelpTag.MAIN_MENU_STATISTICS_1));
+        host.Run(2);
+        Assert.Equal((HelpTag.MAIN_MENU_STATISTICS_1, true), (Shown?.Tag, TheHelp.IsActive(before)));
+    }
+
     [Fact]
     public void ADialogThatComesUpMeanwhileIsAnsweredFirst()
     {

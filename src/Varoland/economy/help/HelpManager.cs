@@ -127,7 +127,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     {
         if (isLeaving || !IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
             return false;
-        if (coming is { } other && IsSeen(other.Context))
+        if (coming is { } other && IsSeen(other.Context) && !GivesWay(other, context))
             return false;
         if (TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP))
             return false;
@@ -140,6 +140,11 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         StartRoutine(ShowRoutine(context, entry, listener, delay), ROUTINE);
         return true;
     }
+
+    /// <summary>Who opens a menu wants to hear about it, not about the floor or about something that isn't on this page.</summary>
+    static bool GivesWay((HelpEntry Entry, Component Context) coming, Component next) =>
+        next is UIComponent
+        && (coming.Context is not UIComponent || coming.Entry.Data.About != "" && coming.Entry.Data.FindThing() == null);
 
     IEnumerator<Wait> ShowRoutine(Component context, HelpEntry entry, DialogManager.OnDialogClickListener? listener, float delay)
     {

@@ -90,8 +90,11 @@ public sealed class DailyRewardDuty : MarketDuty
         }
         LastDay = Today;
         options.SetInt(Option.DAILY_REWARD_DAYS, day);
-        TheDialogs.CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick, Missed);
-        TheHelp.Validate(this, HelpTag.DAILY_REWARD_1);
+        if (
+            TheDialogs.CreateDailyRewardDialog(day, options.GetBool(Option.DAILY_REWARD_CLAIMED), OnClaimed, OnDialogClick, Missed) is
+            { } shown
+        )
+            TheHelp.Validate(shown, HelpTag.DAILY_REWARD_1);
     }
 
     void OnClaimed(UIDialogDailyRewardItem item)
