@@ -87,7 +87,12 @@ public sealed class PlayerManagerTests : OnlineHost
                 .Id
         );
         Assert.Equal(["Anna", "Carla"], ThePlayer.GetFriends(FriendshipTag.ACCEPTED).Select(static f => f.Name));
+        // The server has named Anna once more when she is removed.
+        bool isLoaded = false;
+        ThePlayer.LoadFriends(_ => isLoaded = true);
+        Thread.Sleep(300);
         Answer<bool>(done => ThePlayer.RemoveFriend(anna, done));
+        Hear(() => isLoaded);
         Assert.False(ThePlayer.IsFriend(anna.Id));
     }
 

@@ -9,6 +9,12 @@ public sealed partial class PlayerManager
     /// <summary>Those of which the server is just hearing.</summary>
     readonly List<FriendshipEntity> beingTold = [];
 
+    /// <summary>Lists of friends that the server was asked for.</summary>
+    int lists;
+
+    /// <summary>Whom the player has removed, each with the last list that may still name them.</summary>
+    readonly Dictionary<string, int> removed = [];
+
     /// <summary>The server has told who they are, which it is asked with the post.</summary>
     public Event<Action> OnFriendsLoaded { get; } = new();
 
@@ -75,10 +81,12 @@ public sealed partial class PlayerManager
     void LoadFriends(string id, Action<List<PlayerEntity>?>? listener)
     {
         var before = m_Friendships.FindAll(f => f.State == FriendshipTag.ACCEPTED && !beingTold.Contains(f));
+        int list = ++lists;
         m_FriendshipService.GetFriends(id, found =>
         {
             if (GetPlayerId() != id)
                 found = null;
+            found?.Data.RemoveAll(p => list <= removed.GetValueOrDefault(p.Id ?? ""));
             var friends = found?.Data ?? [];
             // Who isn't among them has ended it. The server may not have known yet of those who have become friends since.
             if (found != null)
@@ -137,8 +145,10 @@ public sealed partial class PlayerManager
         var friendship = m_Friendships.Find(f => f.Contains(player.Id)) ?? TieTo(player, FriendshipTag.ACCEPTED);
         bool wasKnown = RemoveFriendship(friendship);
         string id = GetPlayerId();
+        removed[player.Id ?? ""] = int.MaxValue;
         m_FriendshipService.RemoveFriend(friendship, isRemoved =>
         {
+            removed[player.Id ?? ""] = isRemoved ? lists : 0;
             if (!isRemoved && wasKnown && GetPlayerId() == id)
                 AddFriendship(friendship);
             listener?.Invoke(isRemoved);
