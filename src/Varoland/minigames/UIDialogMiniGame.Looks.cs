@@ -64,18 +64,22 @@ partial class UIDialogMiniGame
     }
 
     /// <summary>After a game: the mascot jumps for joy behind what was won, or feels with who lost.</summary>
-    SceneObject End() =>
-        Stage(
+    SceneObject End()
+    {
+        mascot = CreateSpeaker();
+        mascot.IsPointerTarget = false;
+        return Stage(
                 SCENE_WIDTH,
                 SCENE_MARGIN,
                 Warm,
                 19,
                 UIDialogReward.Rays(SCENE_WIDTH * 1.4f, UIDialogReward.EFFECT_SPEED).At(0, 30).Out(out rays),
-                Pemby.Standing(260).Out(out mascot),
+                Rect("Mascot", 208, 260, mascot),
                 UIReward.Cell("Reward").Pin(0.5f, 0, 0, 13).Out(out reward)
             )
             .Out(out scene)
             .Out(out sceneGround);
+    }
 
     /// <summary>Before a game everything stands in the middle; afterwards the words and the button stand beside the scene.</summary>
     void Arrange(bool isOver)
@@ -89,7 +93,7 @@ partial class UIDialogMiniGame
         rays.Active = reward.Object.Active = hasWon;
         scene.Find("Disc", inactive: true)!.Active = !hasWon;
         sceneGround.Color = hasWon ? Warm : Color.Parse("DFE9F7");
-        mascot.SetState(hasWon ? Pemby.STATE_CHEER : Pemby.STATE_SAD);
+        mascot.Feel(hasWon);
         mascot.Object.Rect!.AnchoredPosition = new(0, hasWon ? 45 : 8);
     }
 }

@@ -26,7 +26,7 @@ public abstract partial class UIDialogMiniGame : UIDialog
     SceneObject scene = null!;
     SceneObject rays = null!;
     Image sceneGround = null!;
-    Pemby mascot = null!;
+    MascotGraphic mascot = null!;
     Column body = null!;
 
     protected LocalizedText Header { get; private set; } = null!;
@@ -40,6 +40,9 @@ public abstract partial class UIDialogMiniGame : UIDialog
     protected abstract string Game { get; }
 
     protected abstract string HeaderIcon { get; }
+
+    /// <summary>Who says it.</summary>
+    protected virtual MascotGraphic CreateSpeaker() => new Pemby();
 
     /// <summary>What can be won, shown before the game.</summary>
     protected virtual Picture? Preview => null;

@@ -117,7 +117,20 @@ public abstract class MascotGraphic : FigureGraphic
         public readonly Dictionary<Art.Mascot, PaintedLook> Looks = [];
     }
 
+    bool isSad;
+
     protected abstract Art.Mascot Who { get; }
+    protected override Art.Mood Mood => isSad ? Art.Mood.Sad : Art.Mood.Happy;
+
+    /// <summary>Goes on like this.</summary>
+    protected void Keep(Art.Clip clip)
+    {
+        isSad = clip == Art.Mascot.Sad;
+        Play(clip, float.PositiveInfinity);
+    }
+
+    /// <summary>After a game: jumps for joy, or feels with who lost.</summary>
+    public void Feel(bool hasWon) => Keep(hasWon ? Art.Mascot.Cheer : Art.Mascot.Sad);
 
     protected override void Created()
     {

@@ -13,7 +13,6 @@ public sealed partial class Pemby : MascotGraphic
     static readonly Art.Clip[] Clips = [Art.Clips.Greet, Art.Mascot.Show, Art.Mascot.Cheer, Art.Mascot.Tip, Art.Mascot.Sad];
 
     protected override Art.Mascot Who => Art.Mascot.Pemby;
-    protected override Art.Mood Mood => CurrentState == STATE_SAD ? Art.Mood.Sad : Art.Mood.Happy;
 
     public string CurrentState { get; private set; } = "";
 
@@ -22,7 +21,7 @@ public sealed partial class Pemby : MascotGraphic
         if (!STATES.Contains(state))
             return;
         CurrentState = state;
-        Play(Clips[Array.IndexOf(STATES, state)], float.PositiveInfinity);
+        Keep(Clips[Array.IndexOf(STATES, state)]);
     }
 
     protected override void Created()

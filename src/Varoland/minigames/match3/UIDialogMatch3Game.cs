@@ -15,6 +15,9 @@ public sealed partial class UIDialogMatch3Game : UIDialogMiniGame
 
     protected override string Game => "match3";
     protected override string HeaderIcon => "Textures/UI/ui_icon_header_match3";
+
+    protected override MascotGraphic CreateSpeaker() => new Quilla();
+
     protected override Picture? Preview => SpriteLoader.GetInstance().TryGetProductUISprite(Product);
 
     /// <summary>Without a shelf for the product nothing is filled.</summary>
