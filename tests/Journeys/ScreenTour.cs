@@ -34,7 +34,7 @@ public sealed class ScreenTour
         var window = (MemoryScreen)host.Screen;
         string[]? wanted = System.Environment.GetEnvironmentVariable("JOURNEY_SCREENS")?.Split(',');
         var faults = new List<string>();
-        var unseen = wanted == null ? Screens.Dialogs.ToHashSet() : [];
+        var unseen = wanted == null ? Screens.Kinds.ToHashSet() : [];
         foreach (var (name, open) in Screens.All)
         {
             if (wanted != null && !wanted.Any(name.Contains))
@@ -43,7 +43,7 @@ public sealed class ScreenTour
             host.Hand.Wait(0.1);
             var view = open();
             host.Hand.Wait(1);
-            unseen.ExceptWith(TheDialogs.Shown.Select(static d => d.GetType()));
+            unseen.ExceptWith(host.FindAll<UIComponent>().Where(static v => v.IsActive).Select(static v => v.GetType()));
             var pictures = new List<byte[]>();
             foreach (var (width, height) in Sizes)
             {
@@ -60,7 +60,7 @@ public sealed class ScreenTour
             Screens.Close();
             host.CloseDialogs();
         }
-        faults.AddRange(unseen.Select(static d => $"{d.Name}: Screens.cs opens it nowhere"));
+        faults.AddRange(unseen.Select(static s => $"{s.Name}: Screens.cs opens it nowhere"));
         if (faults.Count > 0)
             Assert.Fail(string.Join("\n", faults));
         host.End();

@@ -329,8 +329,11 @@ static class Screens
         ("RichPlayer", static () => TheDialogs.CreatePlayerDetailsDialog([ThePlayer.GetPlayer(), Others[0]])!),
     ];
 
-    public static IEnumerable<Type> Dialogs =>
-        typeof(UIDialog).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(UIDialog)) && !t.IsAbstract);
+    /// <summary>All dialogs, and the pages of all menus.</summary>
+    public static IEnumerable<Type> Kinds =>
+        typeof(UIDialog)
+            .Assembly.GetTypes()
+            .Where(static t => (t.IsSubclassOf(typeof(UIDialog)) || t.IsSubclassOf(typeof(UITab))) && !t.IsAbstract);
 
     /// <summary>Names are as long as they can be.</summary>
     static List<PlayerEntity> Others =>
