@@ -9,7 +9,7 @@ partial class UIStickyShoppingList
     {
         var list = new UIStickyShoppingList { textName = Label("", 21, Color.White, "Black") };
         var name = list.textName;
-        (name.Outline, name.OutlineColor, name.Align) = (0.08f, Deep(Grape, 0.6f), TextAlign.Left | TextAlign.Middle);
+        (name.Outline, name.OutlineColor) = (0.08f, Deep(Grape, 0.6f));
         var panel = list.panel = Panel("Panel", 0, 0, Grape, 31).With(new Button()).Out(out list.ground);
         panel.Fill(0, 0, 0, 0);
         panel.Find("Sheet")!.Add(UIShoppingList.Wishes(104).Out(out list.scrollView).Out(out list.shoppingList));
