@@ -152,6 +152,43 @@ public sealed class PostJourney
         host.Hear(() => host.Hand.Sees("It’s quiet here"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhatThePlayerHasFoundIsNoNews(bool isMenuOpen)
+    {
+        await using var server = await GameServer.Start();
+        var (host, ben) = Meet(server);
+        host.Befriend(ben);
+        Offer(host, ben, null, null);
+        TheInbox.LoadPost();
+        host.Hear(static () => TheInbox.HasNew);
+        var present = TheInbox.Items[^1];
+        var screens = TheGame.Market!.UI_ADAPTER;
+        if (isMenuOpen)
+            screens.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+        CloudMessagingManager.GetInstance().Receive(new("Ben", "News", present.Tag, present));
+        if (isMenuOpen)
+            screens.SetMainMenuVisibility(false, -1, 0);
+        else
+            host.Hand.Until(() => host.Hand.Sees("News"));
+        screens.SetSocialMenuVisibility(true, UISocialMenu.TAB_TRADE, 0);
+        host.Hand.Wait(0.5);
+        Assert.True(Menu.Toggles[UISocialMenu.TAB_INBOX].IsNew);
+        host.Hand.Click("Btn_Open");
+        host.Hear(static () => TheUI!.Find<UIDialogPresent>() is { IsActive: true });
+        host.Hand.Wait(0.8);
+        host.Unwrap();
+        Assert.False(Menu.Toggles[UISocialMenu.TAB_INBOX].IsNew);
+        host.Hand.Press(Key.Escape);
+        for (int i = 0; i < 40; i++)
+        {
+            host.Hand.Wait(0.1);
+            Assert.False(host.Hand.Sees("News"));
+        }
+        host.End();
+    }
+
     [Fact]
     public async Task WhatCantBeSentCostsNothing()
     {

@@ -53,6 +53,32 @@ public sealed class RewardJourney
         }
     }
 
+    /// <summary>Neither the next one nor the arrow that shows the way to the main menu comes before it.</summary>
+    [Fact]
+    public void NewsCanBeRead()
+    {
+        var host = Playing.Begin(6);
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_MARKET_UPGRADE);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(), 10, "the lesson");
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Return);
+        var arrow = TheUI!.Find<UIHintArrow>()!.Object.Find("Arrow", inactive: true)!;
+        host.Hand.Until(() => arrow.IsActiveInHierarchy);
+        UIBanner.TellNews("present", "dialog_video", static () => { });
+        string news = LanguageManager.GetString("dialog_video_message");
+        host.Hand.Until(() => host.Hand.Sees(news));
+        var trophy = TheAchievables.GetTrophy(AchievableTag.TROPHY_CLEAN_UP, 0)!;
+        TheAchievables.Increment(trophy.Tag, trophy.Trigger);
+        host.Hand.Wait(0.5);
+        host.Keep("news-arrow");
+        Assert.False(arrow.IsActiveInHierarchy);
+        host.Hand.Wait(UIBanner.SECONDS);
+        Assert.True(host.Hand.Sees(news));
+        host.Hand.Until(() => host.Hand.Sees(trophy.GetTitle()));
+        host.Hand.Until(() => arrow.IsActiveInHierarchy);
+        host.End();
+    }
+
     [Fact]
     public void AnEmptyFirstShelfIsMarkedAndItsLessonToldBeforeTheNext()
     {

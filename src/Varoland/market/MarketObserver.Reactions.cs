@@ -179,7 +179,8 @@ public sealed partial class MarketObserver
         var (elements, shelves) = (TheFloor, CampaignShelves);
         var (got, paid) = (0, 0);
         GameManager.WithoutPlaying(() => (got, paid) = Deals.Replace(shelves, index));
-        if (shelves.Count > 0)
+        // A game that is new on this computer learns only now which month it is.
+        if (got > 0 || paid > 0)
             UIBanner.TellOfCampaign(shelves[0], got, paid);
         foreach (var sign in new[] { elements.Advertisement, elements.OrderingTerminal })
             sign?.OnCampaignChanged(index);

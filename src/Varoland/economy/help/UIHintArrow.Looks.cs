@@ -10,6 +10,7 @@ partial class UIHintArrow
     {
         var hint = new UIHintArrow();
         var arrow = Icon("Arrow", IconOf("hint"), 78).At(0, 60).With(new Nudge());
+        hint.arrow = arrow.Rect!;
         return Rect("UIHintArrow", 0, 0, hint)
             .Add(
                 Rect("Content", 0, 0, new CanvasGroup { BlocksPointer = false }).Add(Rect("Anchor", 0, 0).Add(arrow).Out(out hint.anchor))

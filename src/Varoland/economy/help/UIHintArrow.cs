@@ -9,6 +9,7 @@ public sealed partial class UIHintArrow : UIComponent
 
     readonly Dictionary<HintTag, int> states = [];
     SceneObject anchor = null!;
+    RectTransform arrow = null!;
     RectTransform? target;
 
     /// <summary>What it pointed at last.</summary>
@@ -75,11 +76,12 @@ public sealed partial class UIHintArrow : UIComponent
         IsActive = true;
     }
 
-    /// <summary>It comes and goes with what it points at, and waits while the mascot speaks.</summary>
+    /// <summary>It comes and goes with what it points at, and waits while the mascot speaks or news lie where it would be.</summary>
     protected override void EachFrame() =>
         anchor.Active =
             target is { Object: { IsDestroyed: false, IsActiveInHierarchy: true } }
-            && !TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
+            && !TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)
+            && TheGame.Market?.UI_ADAPTER.MarketMain?.Banner.IsAt(arrow.World) != true;
 
     public void SetAnchor(RectTransform component, float angle) => SetAnchor(component, Vector2.Zero, angle);
 

@@ -34,7 +34,7 @@ public sealed class PostDuty : MarketDuty
     static void Tell(List<InboxEntity> news)
     {
         if (news.FindLast(static i => i.Tag != InboxTag.QUIZ_FINISH || Messages.IsAway) is { } letter)
-            Messages.Receive(new(letter.Player?.Name ?? Game.NAME, UIInboxItem.TextOf(letter), letter.Tag));
+            Messages.Receive(new(letter.Player?.Name ?? Game.NAME, UIInboxItem.TextOf(letter), letter.Tag, letter));
     }
 
     void OnMessageReceived(ReceivedNotification message)

@@ -1,7 +1,7 @@
 namespace Varoland;
 
 /// <summary>A message to the player, and what kind of post it is about.</summary>
-public sealed record ReceivedNotification(string Title, string Text, InboxTag Tag);
+public sealed record ReceivedNotification(string Title, string Text, InboxTag Tag, InboxEntity? Letter = null);
 
 /// <summary>
 /// Does for a desktop what the messages of a phone do: tells players who look at other windows what is new, and reminds them of the market.

@@ -312,8 +312,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     /// <summary>Keeps the player's answer and tells the server.</summary>
     public void UpdateInboxItem(InboxEntity entity, InboxOptionTag option)
     {
-        entity.Option = option;
+        (entity.Option, entity.Noticed) = (option, true);
         m_Entity!.m_Unsent[entity.ID!] = option;
+        OnInboxUpdated.Tell(Items);
         Report();
     }
 

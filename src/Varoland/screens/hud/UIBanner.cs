@@ -12,7 +12,7 @@ public sealed partial class UIBanner : UIComponent
 
     /// <summary>News have more to read, and some of them something to decide.</summary>
     public const float NEWS_SECONDS = 9;
-    const float SHORTEST_SECONDS = 2.5f;
+    const float LAST_SECONDS = 2.5f;
     const float SLIDE_SECONDS = 0.4f;
     const float STAR_SECONDS = 0.5f;
     const float STAR_DELAY = 0.25f;
@@ -30,11 +30,13 @@ public sealed partial class UIBanner : UIComponent
     Image decor = null!;
     Action pressed = static () => { };
     Action? ignored;
+    InboxEntity? letter;
     float remaining;
-    float seen;
 
     /// <summary>It was seen for long enough to make room for the next one.</summary>
-    public bool CanGo => !IsActive || seen > SHORTEST_SECONDS;
+    public bool CanGo => !IsActive || remaining < LAST_SECONDS;
+
+    public bool IsAt(Box place) => IsActive && panel.Rect!.World.Overlaps(place);
 
     // ---- what brings nothing to decide is no reason to stop the player: from elsewhere they hear of it in the market ----
 
@@ -70,9 +72,15 @@ public sealed partial class UIBanner : UIComponent
     public static void TellOfPost(ReceivedNotification message, string icon) =>
         Tell(
             (banner, play) =>
+            {
+                // The player may have found it meanwhile.
+                if (message.Letter is { Noticed: true })
+                    return;
                 banner.ShowNews(SpriteLoader.GetInstance().TryGetSprite("Textures/UI/" + icon), message.Title, message.Text, () =>
                     play.SetSocialMenuVisibility(true, UISocialMenu.TAB_INBOX, 0)
-                )
+                );
+                banner.letter = message.Letter;
+            }
         );
 
     /// <summary>How it stands with the server that the player has chosen.</summary>
@@ -158,7 +166,7 @@ public sealed partial class UIBanner : UIComponent
         (picture.Picture, title.Value, line.Value, this.pressed) = (about, heading, text, pressed);
         starRow.Active = decorCard.Active = gain.Object.Active = false;
         line.Object.Fill(TEXT_LEFT + indent, LINE_TOP, MARGIN, LINE_BOTTOM);
-        (remaining, seen) = (SECONDS, 0);
+        remaining = SECONDS;
         IsActive = true;
         UISlide.Move(panel, true, 1, SLIDE_SECONDS, static () => { });
     }
@@ -166,10 +174,11 @@ public sealed partial class UIBanner : UIComponent
     // The time for reading stands still while a dialog covers the banner.
     protected override void EachFrame()
     {
+        if (letter is { Noticed: true })
+            End();
         if (remaining <= 0 || !IsActive || TheDialogs.IsDialogShown())
             return;
         remaining -= Time.Delta;
-        seen += Time.Delta;
         if (remaining <= 0)
             UISlide.Move(panel, false, 1, SLIDE_SECONDS, End);
     }
@@ -177,6 +186,7 @@ public sealed partial class UIBanner : UIComponent
     void End()
     {
         IsActive = false;
+        letter = null;
         var unheard = ignored;
         ignored = null;
         unheard?.Invoke();
