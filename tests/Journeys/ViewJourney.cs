@@ -8,18 +8,32 @@ public sealed class ViewJourney
 {
     static CameraController Camera => TheUI!.CameraController!;
 
+    /// <summary>Whatever the first finger was doing, a second one ends it in good order.</summary>
     [Fact]
     public void ButtonsAnswerAfterASecondFingerJoinedADrag()
     {
         var host = Playing.Begin(seed: 3);
-        Vector2 first = new(500, 300),
-            second = new(800, 400);
-        Send(new WindowEvent.TouchDown(1, first), new WindowEvent.TouchMoved(1, first + new Vector2(60, 0)));
-        Send(new WindowEvent.TouchDown(2, second), new WindowEvent.TouchMoved(2, second + new Vector2(60, 0)));
-        Send(new WindowEvent.TouchUp(1, first), new WindowEvent.TouchUp(2, second));
+        DragWithTwo(new(500, 300));
         host.Hand.Click("Button3");
         Assert.True(TheUI!.Find<UIInventoryMenu>() is { IsActive: true });
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+
+        var shelf = Playing.PutUp(ProductGroup.DAIRY, 1, 1);
+        host.Hand.Wait(1);
+        host.Hand.Hold(shelf.Object, 0.8);
+        host.Hand.Wait(1);
+        DragWithTwo(host.Hand.PointOn(shelf.Object));
+        Assert.True(TheUI.Find<UIConstructionMenu>()!.IsVisible);
         host.End();
+
+        void DragWithTwo(Vector2 first)
+        {
+            var second = new Vector2(900, 500);
+            Send(new WindowEvent.TouchDown(1, first), new WindowEvent.TouchMoved(1, first + new Vector2(60, 0)));
+            Send(new WindowEvent.TouchDown(2, second), new WindowEvent.TouchMoved(2, second + new Vector2(60, 0)));
+            Send(new WindowEvent.TouchUp(1, first), new WindowEvent.TouchUp(2, second));
+        }
 
         void Send(params ReadOnlySpan<WindowEvent> what)
         {

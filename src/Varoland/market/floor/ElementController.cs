@@ -7,7 +7,9 @@ public sealed class ElementController : InputEventHandler
     public delegate void OnObjectClickListener(SceneObject hit, int layer);
 
     Element? m_CurrentElement;
-    bool m_IsDragging;
+
+    /// <summary>The press that moves what is lifted. Other fingers may drag something else meanwhile.</summary>
+    PointerEvent? moving;
 
     public Event<OnElementDragListener> OnElementBeginDragEvent { get; } = new();
     public Event<OnElementDragListener> OnElementDragEvent { get; } = new();
@@ -62,10 +64,13 @@ public sealed class ElementController : InputEventHandler
     public override void OnBeginDrag(PointerEvent e)
     {
         base.OnBeginDrag(e);
+        if (moving is { IsDragging: true })
+            return;
         m_CurrentElement = TryGetEventObject<Element>();
-        m_IsDragging =
+        bool isLifted =
             m_CurrentElement != null && Selector.GetInstance().IsSelected(m_CurrentElement) && m_CurrentElement.IsMovementEnabled();
-        if (m_IsDragging)
+        moving = isLifted ? e : null;
+        if (isLifted)
             OnElementBeginDrag(m_CurrentElement!);
     }
 
@@ -73,7 +78,7 @@ public sealed class ElementController : InputEventHandler
     {
         base.OnDrag(e);
         if (
-            m_IsDragging
+            e == moving
             && m_CurrentElement.Alive() is { } element
             && element.IsMovementEnabled()
             && TryGetElementPositionFromEvent(e, out var cell, true)
@@ -85,9 +90,11 @@ public sealed class ElementController : InputEventHandler
     public override void OnEndDrag(PointerEvent e)
     {
         base.OnEndDrag(e);
-        if (m_IsDragging && m_CurrentElement.Alive() is { } element)
+        if (e != moving)
+            return;
+        moving = null;
+        if (m_CurrentElement.Alive() is { } element)
             OnElementEndDrag(element);
-        m_IsDragging = false;
     }
 
     public void OnElementBeginDrag(Element element) => OnElementBeginDragEvent.Tell(l => l(element));
