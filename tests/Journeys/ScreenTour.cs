@@ -13,7 +13,7 @@ public sealed class ScreenTour
     static readonly (int Width, int Height)[] Sizes =
         System.Environment.GetEnvironmentVariable("JOURNEY_SMALL") != null
             ? [(1280, 720)]
-            : [(1280, 720), (1024, 768), (1920, 1080), (2560, 1080)];
+            : [(1280, 720), (1024, 768), (640, 1040), (2560, 1080)];
 
     public static TheoryData<Language> Languages =>
         [.. Enum.GetValues<Language>().Where(HasTexts).DistinctBy(static l => l.GetResourceCode()).Where(IsWanted)];

@@ -17,6 +17,9 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
     /// <summary>Of the arc, as a part of the window's height.</summary>
     public const float RADIUS = 0.4f;
 
+    /// <summary>Half an item with its tag, and some air.</summary>
+    const float EDGE = 90;
+
     public const int ORIENTATION_LEFT = 0;
     public const int ORIENTATION_RIGHT = 1;
 
@@ -39,6 +42,9 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
 
     /// <summary>In canvas units.</summary>
     public float Radius => Object.Rect!.Height * RADIUS;
+
+    /// <summary>From the middle to the current item. In an upright window the arc is narrower than high, so that all of it is inside.</summary>
+    public float Reach => Math.Min(Radius, Object.Rect!.Width / 2 - EDGE);
 
     public static float Spacing => DENSITY * MathF.PI / 180;
 

@@ -99,7 +99,7 @@ public partial class UIActionWheelItem : UIComponent
         float way = targetAngle - currentAngle;
         currentAngle = MathF.Abs(way) < ARRIVED ? targetAngle : currentAngle + way * Math.Min(1, Time.Step * SMOOTH);
         float side = context.Orientation == UIActionWheel.ORIENTATION_RIGHT ? 1 : -1;
-        Object.Rect!.AnchoredPosition = context.Radius * new Vector2(MathF.Cos(currentAngle) * side, MathF.Sin(currentAngle));
+        Object.Rect!.AnchoredPosition = new(MathF.Cos(currentAngle) * context.Reach * side, MathF.Sin(currentAngle) * context.Radius);
         if (MathF.Abs(currentAngle - targetAngle) <= SETTLED && !isDirty)
         {
             if (Index != 0 || !hasMoved)
