@@ -117,7 +117,7 @@ sealed class RasterFiles(Host host)
             {
                 File.Delete(beside);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+            catch (Exception e) when (Files.IsRefusal(e)) { }
             return false;
         }
     }

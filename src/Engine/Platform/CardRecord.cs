@@ -53,6 +53,6 @@ public sealed class CardRecord(string? dataFolder)
             File.WriteAllLines(path, [Name, now]);
         }
         // It will be tried again.
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        catch (Exception e) when (Files.IsRefusal(e)) { }
     }
 }

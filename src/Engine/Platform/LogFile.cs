@@ -90,7 +90,7 @@ public sealed class LogFile(string folder, FileStream claim) : IDisposable
                 File.AppendAllText(path, $"{Now}  {text}{Environment.NewLine}");
             }
             // It only helps to find faults.
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+            catch (Exception e) when (Files.IsRefusal(e)) { }
     }
 
     void Leave(string sign)

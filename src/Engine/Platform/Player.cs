@@ -15,6 +15,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     /// <summary>Held open while a program plays in a folder: two of them would save over each other.</summary>
     const string LOCK_NAME = "playing";
 
+    /// <summary>What a save takes.</summary>
+    const int ROOM = 256 * 1024;
+
     const string ICON_PATH = "Textures/Icon";
     const int ICON_SIZE = 128;
 
@@ -92,7 +95,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             TryWriting(folder);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             throw new SwitchException($"{name} needs a folder that can be written to: {e.Message}");
         }
@@ -101,7 +104,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     static void TryWriting(string folder)
     {
         Directory.CreateDirectory(folder);
-        File.Create(Path.Combine(folder, ".writable"), 1, FileOptions.DeleteOnClose).Dispose();
+        using var file = File.Create(Path.Combine(folder, ".writable"), 0, FileOptions.DeleteOnClose);
+        // A full disk still takes empty files.
+        file.Write(new byte[ROOM]);
     }
 
     static FileStream Claim(string folder)
@@ -112,14 +117,20 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
                 throw new IOException("This account has no folder for it");
             TryWriting(folder);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             throw new NoFolderException(folder, e);
         }
         for (long begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
             try
             {
-                return new(Path.Combine(folder, LOCK_NAME), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                // Nothing is kept back, which a disk that has become full would refuse again at the end.
+                return new(Path.Combine(folder, LOCK_NAME), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+            }
+            // Another user has played here, such as the administrator.
+            catch (UnauthorizedAccessException e)
+            {
+                throw new NoFolderException(folder, e);
             }
             catch (IOException e)
             {

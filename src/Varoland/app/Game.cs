@@ -65,6 +65,11 @@ public static class Game
             PlayedElsewhereException => LanguageManager.GetString("failure_played_elsewhere_message"),
             MissingLibraryException e => LanguageManager.GetString("failure_missing_library_message", e.Library),
             NoFolderException e => LanguageManager.GetString("failure_no_folder_message", e.Folder),
+            // Another user has played here, such as the administrator.
+            UnreadableFileException { InnerException: UnauthorizedAccessException } e => LanguageManager.GetString(
+                "failure_no_folder_message",
+                e.File
+            ),
             UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message", e.File),
             LostKeyException e => LanguageManager.GetString("failure_lost_key_message", e.File),
             UnusableFileException e => LanguageManager.GetString("failure_unusable_file_message", e.File),

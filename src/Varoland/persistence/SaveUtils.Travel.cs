@@ -86,7 +86,7 @@ public static partial class SaveUtils
                 Engine.Files.Write(Path.Combine(place, Path.GetRelativePath(folder, file)), File.ReadAllBytes(file), secret: true);
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Engine.Files.IsRefusal(e))
         {
             Host.Current.Log.Warning($"Can't keep the saves in {place}: {e.Message}");
             return false;

@@ -202,6 +202,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void WhereNothingCanBeSavedThePlayerHearsItAtOnce()
+    {
+        string? told = null;
+        var player = new Player("Game", static options => new Host(options)) { Explain = failure => told = failure.GetType().Name };
+        // As little use as the file of another user.
+        Directory.CreateDirectory(PathOf("playing"));
+        Assert.Equal((1, nameof(NoFolderException)), (Play(), told));
+        Directory.Delete(PathOf("playing"));
+        if (OperatingSystem.IsLinux())
+            File.CreateSymbolicLink(PathOf(".writable"), "/dev/full");
+        Assert.Equal(OperatingSystem.IsLinux() ? 2 : 0, Play());
+
+        int Play() => player.Run(["--headless", "--data", folder, "--after", "0.1"]);
+    }
+
+    [Fact]
     public void WhoeverGoesAwayWithoutAWordIsNotPlaying()
     {
         using var host = new Host(new() { LeftAloneAfter = 600 });

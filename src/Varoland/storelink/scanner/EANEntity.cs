@@ -67,7 +67,7 @@ public sealed class EANEntity : Entity
         {
             return Pixels.Decode(File.ReadAllBytes(path));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             return null;
         }

@@ -152,7 +152,7 @@ public sealed class EanDownloader : Downloader<object>, ISaveable<EANEntityList>
         {
             Files.Write(path, icon);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             Host.Log.Warning($"Can't keep the picture of a product: {e.Message}");
         }
