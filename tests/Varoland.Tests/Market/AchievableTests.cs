@@ -76,6 +76,27 @@ public sealed class AchievableTests : OpenMarket
         Assert.Equal([100, 100], statistics.Happiness[0][0].Data[StatisticsManager.PERIOD_WEEK][^2..]);
     }
 
+    /// <summary>With everything else that stands in the record, now and later.</summary>
+    [Fact]
+    public void WhatWasSoldStaysKnownWhenMoreIsOnOffer()
+    {
+        var statistics = StatisticsManager.GetInstance();
+        var saved = statistics.GetEntity()!;
+        saved.Noticed = true;
+        statistics.AddCustomerNumber(1, 5);
+        var table = saved.ProductPurchases[2];
+        int[] counts = [.. table.Data.Select(static row => row.Length)];
+        table.Resize([1, .. counts[1..^1]]);
+        (table.Data[0][0], table.Data[3][1]) = (7, 9);
+        statistics.Save();
+        statistics.Load(forceReload: true);
+        saved = statistics.GetEntity()!;
+        table = saved.ProductPurchases[2];
+        Assert.Equal(counts, table.Data.Select(static row => row.Length));
+        Assert.Equal((7, 0, 9), (table.Data[0][0], table.Data[0][1], table.Data[3][1]));
+        Assert.Equal((true, 5), (saved.Noticed, saved.CustomerNumber[1]));
+    }
+
     [Fact]
     public void EachDayHasItsColumnAndWhereNobodyLeftThereIsNoPoint()
     {

@@ -15,8 +15,6 @@ public sealed partial class StatisticsManager
         [NotSaved]
         public int[][] Data { get; private set; }
 
-        public int CellCount => Data.Sum(row => row.Length);
-
         bool Has(int x, int y) => x >= 0 && x < Data.Length && y >= 0 && y < Data[x].Length;
 
         public int GetValue(int x, int y) => Has(x, y) ? Data[x][y] : 0;
@@ -27,13 +25,9 @@ public sealed partial class StatisticsManager
                 Data[x][y] += value;
         }
 
-        /// <summary>Takes the cells that both have.</summary>
-        public void CopyFrom(DataValues other)
-        {
-            for (int x = 0; x < Data.Length; x++)
-            for (int y = 0; y < Data[x].Length; y++)
-                Data[x][y] = other.GetValue(x, y);
-        }
+        /// <summary>Keeps what has a place in rows of these lengths.</summary>
+        public void Resize(int[] rowLengths) =>
+            Data = [.. rowLengths.Select((length, x) => Enumerable.Range(0, length).Select(y => GetValue(x, y)).ToArray())];
 
         public void OnPreSerialization() => m_CSV = [.. Data.Select(row => string.Join(';', row))];
 
@@ -75,10 +69,12 @@ public sealed partial class StatisticsManager
         public DataValues[] ImpulsivePurchases => m_ImpulsivePurchases;
         public DataValues[][] Happiness => m_Happiness;
 
+        static int[] ProductCounts => [.. Groups.Select(g => Math.Max(1, ProductGroupExtensions.GetProductCount(g, -1, -1)))];
+
         static DataValues[] NewProductTables()
         {
-            int[] lengths = [.. Groups.Select(g => Math.Max(1, ProductGroupExtensions.GetProductCount(g, -1, -1)))];
-            return [.. Enumerable.Range(0, AGE_GROUPS).Select(_ => new DataValues(lengths))];
+            int[] counts = ProductCounts;
+            return [.. Enumerable.Range(0, AGE_GROUPS).Select(_ => new DataValues(counts))];
         }
 
         IEnumerable<DataValues> Tables => [.. m_ProductPurchases, .. m_ImpulsivePurchases, .. m_Happiness.SelectMany(pair => pair)];
@@ -95,17 +91,10 @@ public sealed partial class StatisticsManager
                 m_ImpulsivePurchases = NewProductTables();
             foreach (var table in Tables)
                 table.OnPostSerialization();
-        }
-
-        /// <summary>Takes what both have: there may be more products now.</summary>
-        public void Take(ContentEntity other)
-        {
-            (m_CustomerNumber, m_Happiness, m_Day) = (other.m_CustomerNumber, other.m_Happiness, other.m_Day);
-            for (int i = 0; i < AGE_GROUPS; i++)
-            {
-                m_ProductPurchases[i].CopyFrom(other.m_ProductPurchases[i]);
-                m_ImpulsivePurchases[i].CopyFrom(other.m_ImpulsivePurchases[i]);
-            }
+            // There may be more products now.
+            int[] counts = ProductCounts;
+            foreach (var table in m_ProductPurchases.Concat(m_ImpulsivePurchases))
+                table.Resize(counts);
         }
 
         public void AddHappinessValue(int ageGroup, float value, int day)

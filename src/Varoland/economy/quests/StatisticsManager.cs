@@ -22,16 +22,8 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
 
     protected override void Take(ContentEntity? saved)
     {
-        m_Entity = saved;
         saved?.OnPostSerialization();
-        int sold = Groups.Sum(g => ProductGroupExtensions.GetProductCount(g, -1, -1));
-        if (saved?.ProductPurchases[0].CellCount == sold)
-            return;
-        m_Entity = new ContentEntity(GameClock.GetInstance().Days);
-        if (saved == null)
-            return;
-        Host.Log.Info($"Update statistics product count from {saved.ProductPurchases[0].CellCount} to {sold}");
-        m_Entity.Take(saved);
+        m_Entity = saved ?? new(GameClock.GetInstance().Days);
     }
 
     // ---- recording ----
