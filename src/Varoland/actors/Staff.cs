@@ -37,6 +37,9 @@ public sealed class Staff : Actor
     const float GRAB_SECONDS = 1.5f;
     const int LIFTER_MOUNT = 2;
 
+    /// <summary>Farther than any shelf keeps it from the door.</summary>
+    const float CLIMB = 20;
+
     /// <summary>From where a baker walks up to where it works.</summary>
     static readonly Vector2 BakingPlace = new(1.125f, -0.6f);
     const float STEP_SECONDS = 0.9f;
@@ -185,11 +188,26 @@ public sealed class Staff : Actor
             StartRoutine(InactivityRoutine());
         if (IsBound || IsAwaitingFirstJob)
             return DEFAULT_UPDATE_INTERVAL;
+        ClimbOut();
         if (HasJob())
             SetDestination(m_Job!.Target);
         else if (!IsAnimationPending)
             SetDestination(TheFloor.GetRandomFreePosition().SwitchYZ() + new Vector3(0.5f, 0, 0.5f));
         return DEFAULT_UPDATE_INTERVAL;
+    }
+
+    /// <summary>The player may have shut it in.</summary>
+    void ClimbOut()
+    {
+        if (Host.Navigation.Snap(Object.Position, ThePeople.MarketEntrance, CLIMB) is { } outside && outside != Object.Position)
+            StepBy(new(outside.X - Position.X, outside.Z - Position.Y));
+    }
+
+    /// <summary>What nobody gets to mustn't keep it from everything else.</summary>
+    protected override void OnTaregtUnreachable()
+    {
+        base.OnTaregtUnreachable();
+        CancelJob();
     }
 
     protected override float OnMove()
@@ -299,7 +317,7 @@ public sealed class Staff : Actor
         Navigator?.Resume(false, true);
     }
 
-    /// <summary>Behind the counter no way is found, but the few steps there are seen.</summary>
+    /// <summary>Where no way is found, behind a counter or over a shelf, the few steps are seen.</summary>
     void StepBy(Vector2 way)
     {
         Position += way;

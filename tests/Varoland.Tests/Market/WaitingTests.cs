@@ -115,6 +115,36 @@ public sealed class WaitingTests : OpenMarket
         Assert.Equal((place, 0, false), (newcomer.Position, TheFloor.GetElementCount<Rubbish>(), shelf.IsEmpty));
     }
 
+    /// <summary>Neither to leave dirt in it nor to be shut in.</summary>
+    [Theory]
+    [InlineData(4.5f)]
+    [InlineData(8.5f)]
+    public void ACornerThatIsClosedKeepsTheOnlyCleanerFromNothing(float cleanerAt)
+    {
+        Open(DemoMarket.Create(2));
+        Tutorial.Skip();
+        TheGame.PassiveMode = false;
+        var cleaner = ThePeople.Staff.Single(static s => s.JobConstraint == Intent.CLEAN_UP);
+        cleaner.Object.Position = new(cleanerAt, 0, cleanerAt);
+        CashManager.DoTransaction(Currency.MONEY, 10_000, false);
+        Assert.True(TheFloor.TryConstructElement(TheLists.TryGetShelf(ProductGroup.DAIRY, 2, 1)!, new(6, 8)));
+        var shelf = TheFloor.GetElements<Shelf>().Single(static s => s.IsPendingConstruction);
+        Assert.Equal([new(7, 8), new(8, 7), new(8, 8)], TheFloor.FindNewlyShutIn(shelf));
+        Assert.Null(Deals.Place(shelf));
+        var rubbish = TheLists.TryGetRubbish(RubbishTag.PILE)!;
+        TheFloor.CreateRubbish(rubbish, new(8, 8));
+        host.Run(10);
+        var near = TheFloor.CreateRubbish(rubbish, new(0, 6))!;
+        for (int i = 0; i < 90 && near.IsAlive(); i++)
+            host.Run(1);
+        Assert.False(near.IsAlive());
+        // What is closed already is no news.
+        TheFloor.SetConstructionMode(shelf, true);
+        Assert.Empty(TheFloor.FindNewlyShutIn(shelf));
+        Assert.True(TheFloor.TryMoveElement(shelf, new(7, 8)));
+        Assert.Empty(TheFloor.FindNewlyShutIn(shelf));
+    }
+
     [Theory]
     [InlineData(1, null, true)]
     [InlineData(2, null, true)]

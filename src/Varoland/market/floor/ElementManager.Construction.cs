@@ -11,11 +11,7 @@ public sealed partial class ElementManager
         ConstructionMode = enable;
         if (enable)
         {
-            var plan = Plan();
-            if (element.IsPendingConstruction)
-                plan.Take(element.Entity);
-            shutOffBefore = [.. FindShutOff(plan)];
-            planAround = plan;
+            PlanAround(element);
             TheSounds.Play(SoundTag.FX_SHELF_MOVE_UP);
             Map.KeepPlaceOf(element.IsPendingConstruction ? null : element);
             element.OnEnterConstructionMode();

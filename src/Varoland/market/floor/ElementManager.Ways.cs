@@ -4,18 +4,36 @@ namespace Varoland;
 public sealed partial class ElementManager
 {
     HashSet<Element> shutOffBefore = [];
+    HashSet<Vector2> shutInBefore = [];
 
     /// <summary>While something is lifted nothing else moves, so that each cell on its way needn't have a plan of its own.</summary>
     FloorPlan? planAround;
 
-    /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
-    public List<Element> FindNewlyShutOff(Element lifted)
+    void PlanAround(Element lifted)
+    {
+        var plan = planAround = Plan();
+        if (lifted.IsPendingConstruction)
+            plan.Take(lifted.Entity);
+        shutOffBefore = [.. FindShutOff(plan)];
+        shutInBefore = [.. plan.FindShutIn()];
+        // It leaves a place that others may shut in.
+        plan.Take(lifted.Entity);
+        shutInBefore.UnionWith(plan.FindShutIn());
+    }
+
+    FloorPlan PlanWith(Element lifted)
     {
         var plan = planAround ?? Plan();
         plan.Take(lifted.Entity);
         plan.Put(lifted.Entity, lifted.Entity.Position);
-        return FindShutOff(plan).FindAll(e => !shutOffBefore.Contains(e));
+        return plan;
     }
+
+    /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
+    public List<Element> FindNewlyShutOff(Element lifted) => FindShutOff(PlanWith(lifted)).FindAll(e => !shutOffBefore.Contains(e));
+
+    /// <summary>The free cells that it shuts in there, with whoever stands on them and what lies there.</summary>
+    public List<Vector2> FindNewlyShutIn(Element lifted) => [.. PlanWith(lifted).FindShutIn().Except(shutInBefore)];
 
     /// <summary>Turns something where it stands, unless nobody would get to it, or to something else, any more.</summary>
     public bool TurnInPlace(Element element)

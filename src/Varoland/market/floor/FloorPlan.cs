@@ -163,6 +163,17 @@ public sealed class FloorPlan
         return shut;
     }
 
+    /// <summary>Free cells that nobody gets to, or out of.</summary>
+    public IEnumerable<Vector2> FindShutIn()
+    {
+        FindWays();
+        return Enumerable
+            .Range(0, cells.Length)
+            .Where(c => cells[c] == null && !ways[c])
+            .Select(c => new Vector2(c / deep, c % deep))
+            .ToList();
+    }
+
     int CountShut(bool withRoom) => spots.Values.Sum(s => s.Standpoints.Count(p => (withRoom || !p.IsRoom) && !IsReached(p.Cells)));
 
     /// <summary>Puts something at the nearest cell where it fits, can be used, and shuts off nothing; with room also for those who wait.</summary>

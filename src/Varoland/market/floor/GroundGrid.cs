@@ -53,19 +53,22 @@ public sealed class GroundGrid : InputEventBehaviour
             return;
         marked = (element.Position, element.IsFlipped);
         // Mark what this place would shut off like the thing itself.
-        var shutOff = TheFloor.FindNewlyShutOff(element);
-        foreach (var thing in shutOff.Append(element).Distinct())
-        foreach (Vector2 part in thing.Entity.FlipDependendParts ?? [default])
+        var (shutOff, shutIn) = (TheFloor.FindNewlyShutOff(element), TheFloor.FindNewlyShutIn(element));
+        var taken = shutOff
+            .Append(element)
+            .Distinct()
+            .SelectMany(static e => (e.Entity.FlipDependendParts ?? [default]).Select(part => e.Entity.Position + part));
+        foreach (var cell in taken.Concat(shutIn))
         {
             var mark = new SceneObject("Mark", cells.Object)
             {
                 Rotation = cells.Object.Rotation,
-                Position = (thing.Entity.Position + part).SwitchYZ(),
+                Position = cell.SwitchYZ(),
             };
             marks.Add(mark.Add<SpriteRenderer>());
             (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (
                 SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"),
-                shutOff.Count > 0 ? Shut : Taken,
+                shutOff.Count + shutIn.Count > 0 ? Shut : Taken,
                 cells.Order + 1
             );
         }

@@ -135,7 +135,8 @@ sealed class Placing : Component
     {
         if (Element is not { } element)
             return;
-        if (TheFloor.FindNewlyShutOff(element) is { Count: > 0 } shutOff)
+        var shutOff = TheFloor.FindNewlyShutOff(element);
+        if (shutOff.Count > 0 || TheFloor.FindNewlyShutIn(element).Count > 0)
             WarnOf(shutOff, element);
         else
             Place(element);
@@ -145,7 +146,8 @@ sealed class Placing : Component
     void WarnOf(List<Element> shutOff, Element element)
     {
         string what =
-            shutOff.Exists(static e => e is Checkout) ? "till"
+            shutOff.Count == 0 ? "floor"
+            : shutOff.Exists(static e => e is Checkout) ? "till"
             : shutOff.Exists(static e => e is BakingStation) ? "station"
             : "shelf";
         TheDialogs.CreateDualDialog(
