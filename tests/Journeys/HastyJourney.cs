@@ -87,6 +87,14 @@ public sealed class HastyJourney
         host.Hand.DoubleClick(at);
         Assert.Equal(0, till.Amount);
         AssertNothingIsOpen(host);
+        // Nor does the next click, which was meant for the next till's sign.
+        till.Amount = 100;
+        host.Hand.Wait(0.5);
+        host.Hand.Click(at);
+        host.Hand.Wait(0.6);
+        host.Hand.Click(at);
+        Assert.Equal(0, till.Amount);
+        AssertNothingIsOpen(host);
         host.Hand.Wait(0.5);
         host.Hand.Click(at);
         Assert.Same(cashier, Selector.GetInstance().Selection);

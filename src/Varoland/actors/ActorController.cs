@@ -236,8 +236,10 @@ public sealed class ActorController : InputEventHandler
     public override void OnPointerClick(PointerEvent eventData)
     {
         base.OnPointerClick(eventData);
-        if (Host.Find<SignKeeper>()?.HasJustLostOne(eventData.Position) != true)
-            TryGetEventObject<Actor>()?.Tap();
+        var signs = Host.Find<SignKeeper>();
+        if (TryGetEventObject<Actor>() is { } actor && signs?.HasJustLostOne(eventData.Position) != true)
+            if (!(actor.IsBound && signs is { IsCollecting: true }))
+                actor.Tap();
     }
 
     public override void OnPointerLongPress(PointerEvent eventData)

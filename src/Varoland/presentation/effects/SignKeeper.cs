@@ -27,6 +27,9 @@ public sealed class SignKeeper : Component
     /// <summary>A tap so long after a sign has gone was still meant for it.</summary>
     const float LOST_SECONDS = 0.5f;
 
+    /// <summary>So soon after a tap on a sign the next one is meant for another.</summary>
+    const float COLLECTING_SECONDS = 1;
+
     /// <summary>Who stands no further apart is a group, and says things once.</summary>
     const float GROUP_RADIUS = 1.6f;
 
@@ -58,6 +61,8 @@ public sealed class SignKeeper : Component
 
         /// <summary>Where the latest one hung that could be tapped, and when it went.</summary>
         public (Vector2 Place, float Radius, double Time) Lost = (default, 0, double.NegativeInfinity);
+
+        public double TappedAt = double.NegativeInfinity;
     }
 
     readonly List<Vector2> faces = [];
@@ -72,6 +77,11 @@ public sealed class SignKeeper : Component
 
     internal static void NoteLoss(SpriteIndicator sign) =>
         sign.Host.State<ShownSigns>().Lost = (sign.Home + sign.Shift, sign.Radius, Time.RealNow);
+
+    internal static void NoteTap(SpriteIndicator sign) => sign.Host.State<ShownSigns>().TappedAt = Time.RealNow;
+
+    /// <summary>Who collects quickly along the tills and misses a sign doesn't mean the cashier behind it.</summary>
+    public bool IsCollecting => Time.RealNow - Host.State<ShownSigns>().TappedAt < COLLECTING_SECONDS;
 
     /// <summary>
     /// Whether a tap here was meant for a sign that has just gone, because somebody else was faster or it is the rest of a double click. What lies

@@ -135,6 +135,7 @@ public sealed class SpriteIndicator : InputEventBehaviour
     public override void OnPointerClick(PointerEvent e)
     {
         base.OnPointerClick(e);
+        SignKeeper.NoteTap(this);
         IndicatorClickEvent.Tell(0);
     }
 
