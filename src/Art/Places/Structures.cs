@@ -263,10 +263,12 @@ public static class Structures
         var (main, trim, _) = Coat(market);
         if (lorry) s.Put("lorry", x + 0.2f, y + 0.2f, 1.08f, 3.05f, 1.6f, g => Vehicles.Draw(g, Ride.Truck, market == 2 ? Coral : main,
             market == 2 ? Mint : trim, false, true, s.Season));
+        // Where the lorry stands behind them, they fill its bay.
+        var (left, front) = lorry ? (1.85f, 0.1f) : (0.85f, -0.35f);
         for (int i = 0; i < level - 1; i++)
         {
             int n = i;
-            float bx = x + 1.85f + i % columns * 1.12f, by = y + 0.1f + i / columns * 1.15f;
+            float bx = x + left + i % columns * 1.12f, by = y + front + i / columns * 1.15f;
             s.Put("boxes", bx, by, 1, 1, n % 2 == 0 ? 0.95f : 0.8f, g => Boxes(g, n + market, s.Season));
         }
     }

@@ -155,6 +155,22 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
     }
 
+    /// <summary>One stack comes with each step. Until then a press there means the pavement, or the waste press.</summary>
+    [Fact]
+    public void OnlyCratesThatHaveComeOpenTheSupplier()
+    {
+        Open(DemoMarket.Create(5));
+        var supplier = TheFloor.Supplier!;
+        while (true)
+        {
+            var touched = supplier.Object.AllBelow<BoxCollider>().FindAll(static b => b.Object.Name == "Touch" && b.Counts!(default));
+            Assert.Equal(supplier.Level, touched.Count);
+            if (supplier.IsFullyUpgraded)
+                break;
+            market.Environment!.UpgradeSupplier(maxLevel: false);
+        }
+    }
+
     [Fact]
     public void RefillsFillTheCompactorAndThenTheFloor()
     {

@@ -55,6 +55,26 @@ public class GalleryTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
+    /// <summary>Also when each has grown as far as it can.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void WhatServesAMarketStandsInNothingElse(int market)
+    {
+        var things = Gallery
+            .PlaceOf(market, Season.Summer)
+            .Things.FindAll(static t => Gallery.ServiceOf(t) != Service.None || t.Name == "lorry")
+            .ConvertAll(static t => (t.Name, Room: SKRect.Create(t.X, t.Y, t.W, t.D)));
+        var faults =
+            from a in things
+            from b in things.Skip(things.IndexOf(a) + 1)
+            where a.Room.IntersectsWith(b.Room)
+            select $"{a} and {b}";
+        Assert.Equal("", string.Join('\n', faults));
+    }
+
     /// <summary>They are painted apart, so that a shelf is drawn once for all that can lie in it.</summary>
     [Fact]
     public void GoodsOverAnEmptyShelfLookLikeAFullOne()

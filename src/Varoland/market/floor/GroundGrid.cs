@@ -60,11 +60,7 @@ public sealed class GroundGrid : InputEventBehaviour
             .SelectMany(static e => (e.Entity.FlipDependendParts ?? [default]).Select(part => e.Entity.Position + part));
         foreach (var cell in taken.Concat(shutIn))
         {
-            var mark = new SceneObject("Mark", cells.Object)
-            {
-                Rotation = cells.Object.Rotation,
-                Position = cell.SwitchYZ(),
-            };
+            var mark = new SceneObject("Mark", cells.Object) { Rotation = cells.Object.Rotation, Position = cell.SwitchYZ() };
             marks.Add(mark.Add<SpriteRenderer>());
             (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (
                 SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"),

@@ -65,9 +65,9 @@ public sealed class Place(int market, Season season) : Component
             var size = new Vector3(thing.W, thing.Tall, thing.D);
             var touch = new SceneObject("Touch", element.Object) { Layer = Varoland.Layers.ELEMENT, Position = what.Position };
             var box = new BoxCollider { Center = size / 2, Size = size };
-            // A press a little beside is forgiven, but over the low trolleys it is meant for the shelves behind them.
-            if (element is CartStation && what.Get<SpriteRenderer>() is { } sprite)
-                box.Counts = ray => !sprite.IsMissedBy(ray);
+            // Some things are still to come. A press a little beside is forgiven, but over the low trolleys it is meant for the shelves behind them.
+            var sprite = element is CartStation ? what.Get<SpriteRenderer>() : null;
+            box.Counts = ray => what.Active && sprite?.IsMissedBy(ray) != true;
             touch.Add(box);
             if (isFirst)
                 element.SignPlace = what.Position - element.Object.Position + size with { X = size.X / 2, Z = size.Z / 2 };
