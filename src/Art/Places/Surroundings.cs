@@ -129,13 +129,19 @@ public static class Surroundings
             if (!s.Free(x, y, 0.75f)) continue;
             Bush(s, x, y, 0.85f + i % 3 * 0.12f, i++);
         }
-        var spots = new List<SKPoint>();
-        for (int i = 0; i < tufts; i++) { float x = X(), y = Y(); if (s.Free(x, y, 0.25f)) spots.Add(Iso.P(x, y)); }
+        var spots = new List<(SKPoint At, bool HasRoom)>();
+        for (int i = 0; i < tufts; i++)
+        {
+            float x = X(), y = Y();
+            if (!s.Free(x, y, 0.25f)) continue;
+            // Close to a road a soft patch would lie on it, too.
+            spots.Add((Iso.P(x, y), !s.Paved.Any(r => SKRect.Inflate(r, 0.6f, 0.6f).Contains(x, y))));
+        }
         s.Ground(g =>
         {
             for (int i = 0; i < spots.Count; i += 2)
-                g.SoftDot(spots[i].X, spots[i].Y, 0.7f, 0.3f, (i % 3 == 0 ? s.Climate.Light : s.Climate.Deep).A(0.5f), 0.1f);
-            for (int i = 0; i < spots.Count; i++) g.At(spots[i].X, spots[i].Y, () => Seasons.Scatter(g, s.Season, i));
+                if (spots[i] is (var at, true)) g.SoftDot(at.X, at.Y, 0.7f, 0.3f, (i % 3 == 0 ? s.Climate.Light : s.Climate.Deep).A(0.5f), 0.1f);
+            for (int i = 0; i < spots.Count; i++) g.At(spots[i].At.X, spots[i].At.Y, () => Seasons.Scatter(g, s.Season, i));
         });
     }
 

@@ -138,6 +138,7 @@ public sealed class ShoppingCart : Component
         int saturation = Saturation > SATURATION_FULL ? 3 : 2;
         Fill(frontSprites, 1);
         Fill(backSprites, 2);
+        Object.Below<Figure>()?.ShowTurn();
 
         void Fill(List<SpriteRenderer> half, int orientation)
         {

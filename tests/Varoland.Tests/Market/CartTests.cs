@@ -10,8 +10,9 @@ public sealed class CartTests : OpenMarket
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(5)]
-    public void NoCartFlashesToAnotherSide(int level)
+    public void NeitherCartsNorGoodsFlashToAnotherSide(int level)
     {
+        host.Pictures = new DrawnPictures();
         OpenOnAGoodDay(level);
         var seen = new Dictionary<Actor, (Vector3 Now, Vector3 Before, int Turned)>();
         var flashes = new List<string>();
@@ -27,6 +28,9 @@ public sealed class CartTests : OpenMarket
                     continue;
                 }
                 var cart = figure.Object.Children.Single(static c => c.Name.StartsWith(FigureTemplates.CART) && c.Active);
+                foreach (var part in cart.AllBelow<SpriteRenderer>())
+                    if (part.Picture is { } picture && picture.Name.EndsWith("_turned") != part.Object.LocalToWorld.M11 < 0)
+                        flashes.Add($"{frame}: {picture.Name} of {customer.Object.Name}");
                 var at = cart.Position - figure.Object.Position;
                 if (!seen.TryGetValue(customer, out var was))
                     seen[customer] = (at, at, 0);

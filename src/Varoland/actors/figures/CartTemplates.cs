@@ -70,13 +70,13 @@ static partial class CartTemplates
     }
 
     /// <summary>Keeps the light on a cart's own side when its figure is mirrored: it has pictures for both ways.</summary>
-    sealed class TurnedCart : Component
+    internal sealed class TurnedCart : Component
     {
         const string TURNED = "_turned";
 
         SpriteRenderer[]? parts;
 
-        protected override void EachFrame()
+        public void Turn()
         {
             parts ??= [.. Object.AllBelow<SpriteRenderer>(inactive: true)];
             bool turned = Object.LocalToWorld.M11 < 0;

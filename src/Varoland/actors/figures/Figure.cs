@@ -137,6 +137,7 @@ public sealed partial class Figure : Component
         var turn = new Vector3(CartWay.Z == 0 == Object.LocalScale.X > 0 ? 1 : -1, 1, 1);
         cart.LocalPosition = CartWay * (FigureTemplates.CART_AHEAD * size) * turn;
         cart.LocalScale = turn;
+        cart.Below<CartTemplates.TurnedCart>(inactive: true)?.Turn();
     }
 
     void Dress()
