@@ -1,3 +1,4 @@
+using System.Text;
 using HarfBuzzSharp;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
@@ -65,6 +66,26 @@ public sealed class Fonts : IDisposable
         byName.TryGetValue(name, out var face)
             ? string.Concat(text.Distinct().Where(c => !char.IsWhiteSpace(c) && !char.IsControl(c) && !face.Has(c)).Order())
             : "";
+
+    /// <summary>
+    /// The shape of a line, for pictures: one unit high, y downwards, along its baseline from 0. What no font has as a shape is left out, as
+    /// most emoji are.
+    /// </summary>
+    public SKPath Outline(string text, string font)
+    {
+        var wanted = Find(font);
+        var letters = text.EnumerateRunes()
+            .Where(r => Rune.IsWhiteSpace(r) || (wanted.Has(r.Value) ? wanted : Substitute(r.Value))?.Draws(r.Value) == true);
+        string writable = string.Join(' ', string.Concat(letters).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        var shaped = new ShapedText(writable, wanted, this, markup: false, fontSize: 1);
+        float[] lefts = shaped.PlacesIn(new(0, shaped.Glyphs.Count, shaped.Glyphs.Sum(static g => g.Advance), 1, Hyphen: false));
+        const float unit = 1 / FontFace.LETTER_SIZE;
+        using var outline = new SKPathBuilder();
+        foreach (var (glyph, left) in shaped.Glyphs.Zip(lefts))
+            if (shaped.Styles[glyph.Style].Face.OutlineOf(glyph.Id) is { } letter)
+                outline.AddPath(letter, new SKMatrix(unit, 0, left + glyph.X, 0, unit, -glyph.Y, 0, 0, 1));
+        return outline.Detach();
+    }
 
     internal FontFace? BoldOf(FontFace face) => face.BoldName is { } name ? byName.GetValueOrDefault(name) : null;
 
@@ -150,6 +171,9 @@ internal struct Glyph
 /// <summary>A font file, able to shape text.</summary>
 internal sealed class FontFace : IDisposable
 {
+    /// <summary>Of outlines and measures.</summary>
+    public const float LETTER_SIZE = 100;
+
     readonly Face face;
     readonly Font font;
     readonly Buffer buffer = new();
@@ -166,11 +190,11 @@ internal sealed class FontFace : IDisposable
         font.SetScale(type.UnitsPerEm, type.UnitsPerEm);
         font.SetFunctionsOpenType();
         perUnit = 1f / type.UnitsPerEm;
-        letters = new SKFont(type, 100);
+        letters = new SKFont(type, LETTER_SIZE) { Hinting = SKFontHinting.None };
         var hyphen = new List<Glyph>();
         Shape("-", 0, 1, 0, 1, hyphen);
         Hyphen = hyphen[0];
-        CapHeight = letters.Metrics.CapHeight is > 0 and var cap ? cap / 100 : 0.72f;
+        CapHeight = letters.Metrics.CapHeight is > 0 and var cap ? cap / LETTER_SIZE : 0.72f;
     }
 
     public SKTypeface Type { get; }
@@ -183,11 +207,17 @@ internal sealed class FontFace : IDisposable
 
     public bool Has(int letter) => letters.ContainsGlyph(letter);
 
+    /// <summary>Whether a letter is a shape, and no small picture.</summary>
+    public bool Draws(int letter) => OutlineOf(letters.GetGlyph(letter)) is { IsEmpty: false };
+
+    public SKPath? OutlineOf(ushort glyph) => letters.GetGlyphPath(glyph);
+
     /// <summary>
     /// Shapes a part of a text, with kerning, and appends its glyphs. Fonts from East Asia draw … in the middle of the line, so it is set as
     /// three full stops.
     /// </summary>
-    public void Shape(string text, int start, int length, int style, float scale, List<Glyph> glyphs)
+    /// <param name="isLeftward">Read from right to left. Its glyphs come in the order of the text all the same.</param>
+    public void Shape(string text, int start, int length, int style, float scale, List<Glyph> glyphs, bool isLeftward = false)
     {
         buffer.ClearContents();
         int from = start,
@@ -202,11 +232,12 @@ internal sealed class FontFace : IDisposable
             from = i + 1;
         }
         buffer.GuessSegmentProperties();
-        buffer.Direction = Direction.LeftToRight;
+        buffer.Direction = isLeftward ? Direction.RightToLeft : Direction.LeftToRight;
         font.Shape(buffer);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         float k = perUnit * scale;
+        int first = glyphs.Count;
         for (int i = 0; i < infos.Length; i++)
             glyphs.Add(
                 new()
@@ -219,6 +250,8 @@ internal sealed class FontFace : IDisposable
                     Y = places[i].YOffset * k,
                 }
             );
+        if (isLeftward)
+            glyphs.Reverse(first, glyphs.Count - first);
     }
 
     public void Dispose()

@@ -19,6 +19,8 @@ internal sealed class ShapedText
     const char COLOURFUL = '\uFE0F',
         JOINED = '\u200D';
 
+    readonly byte[]? levels;
+
     public string Plain { get; }
     public List<Glyph> Glyphs { get; } = [];
     public List<LetterStyle> Styles { get; } = [];
@@ -33,6 +35,7 @@ internal sealed class ShapedText
             Plain = text;
             marks.Add(Marks.None);
         }
+        levels = ReadingOrder.LevelsOf(Plain, isOurs: markup);
         for (int i = 0; i < marks.Count; i++)
         {
             int end = i + 1 < marks.Count ? marks[i + 1].Start : Plain.Length;
@@ -66,7 +69,7 @@ internal sealed class ShapedText
                 letter is JOINED or COLOURFUL ? used
                 : style.Face.Has(letter) || IsInvisible(letter) ? style.Face
                 : fonts.Substitute(letter, isEmoji: i + 1 < end && Plain[i + 1] == COLOURFUL) ?? style.Face;
-            if (wanted != used)
+            if (wanted != used || (i > from && LevelOf(i) != LevelOf(from)))
             {
                 Flush(i);
                 (from, used) = (i, wanted);
@@ -86,8 +89,34 @@ internal sealed class ShapedText
                 index = Styles.Count;
                 Styles.Add(own);
             }
-            used.Shape(Plain, from, to - from, index, scale, Glyphs);
+            used.Shape(Plain, from, to - from, index, scale, Glyphs, IsLeftward(from));
         }
+    }
+
+    byte LevelOf(int character) => levels?[character] ?? 0;
+
+    /// <summary>Whether a character stands at the left of the one before it.</summary>
+    public bool IsLeftward(int character) => LevelOf(character) % 2 == 1;
+
+    /// <summary>Where the left edges of a line's glyphs are, in parts of the font size.</summary>
+    public float[] PlacesIn(TextLine line)
+    {
+        int[] order = [.. Enumerable.Range(line.From, line.To - line.From)];
+        float at = 0;
+        if (levels != null)
+        {
+            ReadingOrder.Arrange(order, i => LevelOf(Glyphs[i].Char));
+            // Blanks at the end of a line have no width, also if that is at its left.
+            if (order.Length > 0 && IsLeftward(Glyphs[line.To - 1].Char))
+                at = line.Width - order.Sum(i => Glyphs[i].Advance);
+        }
+        float[] places = new float[order.Length];
+        foreach (int i in order)
+        {
+            places[i - line.From] = at;
+            at += Glyphs[i].Advance;
+        }
+        return places;
     }
 
     static bool IsInvisible(int letter) =>
@@ -158,7 +187,7 @@ internal sealed class ShapedText
                 var (last, next) = (Glyphs[to - 1], Glyphs[to]);
                 if (last.Char == next.Char)
                     continue;
-                bool hyphen = char.IsLetter(Plain[last.Char]) && char.IsLetter(Plain[next.Char]);
+                bool hyphen = char.IsLetter(Plain[last.Char]) && char.IsLetter(Plain[next.Char]) && !IsLeftward(last.Char);
                 float more = hyphen ? HyphenOf(last.Style) : 0;
                 if (left + more > width && to - 1 > from)
                     continue;

@@ -316,14 +316,26 @@ public class Text : Graphic
             float height = HeightOf(line);
             if (i == lines.Count - 1 || FirstChar(lines[i + 1]) > index)
             {
-                float x = Left(line, rect.Size);
-                for (int g = line.From; g < line.To && Shaped.Glyphs[g].Char < index; g++)
-                    x += Shaped.Glyphs[g].Advance * size;
+                float x = Left(line, rect.Size) + CaretIn(line, index) * size;
                 return new(rect.Local.X + x, rect.Local.Top - top - height, 0, height);
             }
             top += height;
         }
         return rect.Local with { Width = 0 };
+    }
+
+    /// <summary>Before the first glyph that stands for the character or a later one, or else behind the last; in parts of the font size.</summary>
+    float CaretIn(TextLine line, int index)
+    {
+        if (line.From == line.To)
+            return 0;
+        float[] places = Shaped.PlacesIn(line);
+        int glyph = line.From;
+        while (glyph < line.To && Shaped.Glyphs[glyph].Char < index)
+            glyph++;
+        bool isBehind = glyph == line.To;
+        var (at, place) = isBehind ? (Shaped.Glyphs[line.To - 1], places[^1]) : (Shaped.Glyphs[glyph], places[glyph - line.From]);
+        return Shaped.IsLeftward(at.Char) == isBehind ? place : place + at.Advance;
     }
 
     /// <summary>The character of <see cref="Plain"/> before which a caret set here would stand, in the object's own units.</summary>
@@ -339,15 +351,13 @@ public class Text : Graphic
             down -= HeightOf(line);
             if (down > 0 && i < lines.Count - 1)
                 continue;
-            float x = Left(line, rect.Size);
-            for (int g = line.From; g < line.To; g++)
-            {
-                float advance = Shaped.Glyphs[g].Advance * size;
-                if (along < x + advance / 2)
-                    return Shaped.Glyphs[g].Char;
-                x += advance;
-            }
-            return i == lines.Count - 1 ? Plain.Length : Math.Max(FirstChar(lines[i + 1]) - 1, 0);
+            float x = (along - Left(line, rect.Size)) / size;
+            int end = i == lines.Count - 1 ? Plain.Length : Math.Max(FirstChar(lines[i + 1]) - 1, 0);
+            return Shaped
+                .Glyphs[line.From..line.To]
+                .Select(static g => g.Char)
+                .Append(end)
+                .MinBy(character => MathF.Abs(CaretIn(line, character) - x));
         }
         return Plain.Length;
     }
@@ -428,13 +438,14 @@ public class Text : Graphic
         float top = Top(room);
         foreach (var line in lines)
         {
-            float x = Left(line, room),
+            float left = Left(line, room),
                 y = top + Baseline(line) + lower,
                 height = HeightOf(line);
             top += height;
             // Of a long page only some lines are in sight.
-            if (canvas.QuickReject(new SKRect(x - size, top - 2 * height, x + (line.Width + 1) * size, top + height)))
+            if (canvas.QuickReject(new SKRect(left - size, top - 2 * height, left + (line.Width + 1) * size, top + height)))
                 continue;
+            float[] lefts = Shaped.PlacesIn(line);
             for (int from = line.From, to; from < line.To; from = to)
             {
                 var style = Shaped.Styles[glyphs[from].Style];
@@ -454,11 +465,13 @@ public class Text : Graphic
                 for (int i = from; i < to; i++)
                 {
                     ids[i - from] = glyphs[i].Id;
-                    places[i - from] = new(x + glyphs[i].X * size, y - glyphs[i].Y * size);
-                    x += glyphs[i].Advance * size;
+                    places[i - from] = new(left + (lefts[i - line.From] + glyphs[i].X) * size, y - glyphs[i].Y * size);
                 }
                 if (hyphen)
-                    (ids[^1], places[^1]) = (style.Face.Hyphen.Id, new(x, y));
+                    (ids[^1], places[^1]) = (
+                        style.Face.Hyphen.Id,
+                        new(left + (line.Width - Shaped.HyphenOf(glyphs[from].Style)) * size, y)
+                    );
                 using var builder = new SKTextBlobBuilder();
                 builder.AddPositionedRun(ids, font, places);
                 using var blob = builder.Build();

@@ -116,6 +116,45 @@ public sealed class TextTests : IDisposable
         Assert.Equal(text.InkOfLetters.Right, before, 1);
     }
 
+    /// <summary>Numbers of a text's characters, in the order in which they are seen from the left.</summary>
+    [Theory]
+    [InlineData("שלום", "3210")]
+    [InlineData("דן 24 כהן", "876534210")]
+    [InlineData("دكان 1.250", "5678943210")]
+    [InlineData("של Dan", "345210")]
+    [InlineData("Dan של!", "0123546")]
+    [InlineData("של!", "210")]
+    [InlineData("של!", "102", true)]
+    public void NamesAreReadFromTheSideWhereTheyBegin(string text, string seen, bool isOurs = false)
+    {
+        int[] order = [.. Enumerable.Range(0, text.Length)];
+        byte[] levels = ReadingOrder.LevelsOf(text, isOurs)!;
+        ReadingOrder.Arrange(order, i => levels[i]);
+        Assert.Equal(seen, string.Concat(order));
+    }
+
+    [Fact]
+    public void TheCaretGoesTheWayOfTheLetters()
+    {
+        var text = Write("דן כהן", 600, 40);
+        for (int i = 0; i <= text.Plain.Length; i++)
+        {
+            var caret = text.CaretAt(i);
+            Assert.True(i == 0 || caret.X < text.CaretAt(i - 1).X, $"{i}");
+            Assert.Equal(i, text.IndexAt(new(caret.X - 0.5f, caret.Center.Y)));
+        }
+        Assert.Equal((text.InkOfLetters.Right, text.InkOfLetters.X), (text.CaretAt(0).X, text.CaretAt(6).X));
+    }
+
+    [Fact]
+    public void TheShapeOfALineHasNoGapWhereNoFontHasALetter()
+    {
+        var line = host.Fonts.Outline("Obst Dan", "Black").Bounds;
+        Assert.InRange(line.Width, 3.5f, 6);
+        Assert.InRange(-line.Top, 0.6f, 0.9f);
+        Assert.Equal(line, host.Fonts.Outline("Obst \uE123 Dan\uE123", "Black").Bounds);
+    }
+
     [Fact]
     public void ACutWordEndsInAHyphenAndLosesNoLetter()
     {

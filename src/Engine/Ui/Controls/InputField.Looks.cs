@@ -51,9 +51,10 @@ public sealed partial class InputField
             return;
         restPlace ??= rect.AnchoredPosition;
         float shift = rect.AnchoredPosition.X - restPlace.Value.X;
-        float start = label.CaretAt(0).X,
-            end = label.CaretAt(text.Length).X,
-            at = isEditing ? label.CaretAt(caret).X : start;
+        float first = label.CaretAt(0).X,
+            last = label.CaretAt(text.Length).X,
+            at = isEditing ? label.CaretAt(caret).X : first;
+        var (start, end) = (Math.Min(first, last), Math.Max(first, last));
         var view = rect.Local;
         if (end - start <= view.Width)
             shift = 0;
@@ -92,7 +93,15 @@ sealed class CaretMark : Graphic
             last = text.CaretAt(now.To),
             caret = text.CaretAt(now.Caret);
         if (now.From != now.To)
-            painter.DrawBox(Object, first with { Width = last.X - first.X }, text.Color.WithAlpha(MARKED_ALPHA));
+            painter.DrawBox(
+                Object,
+                first with
+                {
+                    X = Math.Min(first.X, last.X),
+                    Width = MathF.Abs(last.X - first.X),
+                },
+                text.Color.WithAlpha(MARKED_ALPHA)
+            );
         if (now.IsOn)
             painter.DrawBox(Object, caret with { Width = WIDTH }, text.Color);
     }

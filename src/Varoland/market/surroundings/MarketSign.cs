@@ -62,11 +62,12 @@ public sealed class MarketSign : InputEventBehaviour
     void OnMarketNameChangedEvent(string name)
     {
         EasterEggs.GetInstance().SetActive(EasterEggTag.MATCH_3_ICONS_1, EasterEggTag.MATCH_3_ICONS_1.Matches(name));
-        string written = Lettering.Writable(name, "Black");
+        if (!Lettering.Knows(name, "Black"))
+            Lettering.Learn(name, Host.Fonts.Outline(name, "Black"));
         var season = (Season)SeasonManager.GetCurrentSeason();
         if (Get<SpriteRenderer>() is { } board)
-            board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, written));
-        float width = Art.Building.SignWidth(written);
+            board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
+        float width = Art.Building.SignWidth(name);
         if (Get<DepthGroup>() is { } depth)
             depth.Size = depth.Size with { Y = width };
         if (Get<BoxCollider>() is not { } box)
