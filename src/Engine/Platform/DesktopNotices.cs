@@ -14,7 +14,21 @@ public sealed class DesktopNotices(string program, Action askForAttention, strin
     uint latest;
 
     /// <summary>Where programs of this desktop talk to each other.</summary>
-    public static string? Bus => OperatingSystem.IsLinux() ? DBusAddress.Session : null;
+    public static string? Bus
+    {
+        get
+        {
+            try
+            {
+                return OperatingSystem.IsLinux() ? DBusAddress.Session : null;
+            }
+            // If the session doesn't say it, the display is asked, for which a library may be missing.
+            catch (DllNotFoundException)
+            {
+                return null;
+            }
+        }
+    }
 
     /// <summary>A new one takes the place of the one before. The action may run on another thread.</summary>
     public async Task Show(string title, string text)

@@ -36,6 +36,16 @@ static partial class SystemLibraries
             throw new MissingLibraryException($"glibc {OldestGlibc}");
     }
 
+    /// <summary>Tells why no window opened: without these SDL knows no display, even if there is one.</summary>
+    public static void DemandForWindow()
+    {
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+            return;
+        foreach (string library in new[] { "libX11", "libXext" })
+            if (!NativeLibrary.TryLoad(library + ".so.6", out _))
+                throw new MissingLibraryException(library);
+    }
+
     static bool HasGlibc()
     {
         try

@@ -37,7 +37,10 @@ public sealed unsafe class Window : Screen, ICardWindow
         this.title = title;
         SDL_SetHint(SDL_HINT_APP_NAME, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_EVENTS))
+        {
+            SystemLibraries.DemandForWindow();
             throw new NoDisplayException($"There is no display to open a window on ({SDL_GetError()})");
+        }
         canvas = OpenWithCard(width, height, by, isRefused) ?? OpenWithCores(width, height);
         Measure();
     }
