@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// Mixes all sources that play and sends them to the sound card, on a thread of its own. Without a card the game is silent and all else
-/// goes on.
+/// Mixes all sources that play and sends them to the sound card, on a thread of its own. Without a card the game is silent until there is
+/// one, and all else goes on.
 /// </summary>
 public sealed unsafe class Speaker(Host host) : IDisposable
 {
@@ -25,7 +25,8 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     const double GROWTH = 0.01;
     const double DECAY = 0.001;
     const int PAUSE_MILLISECONDS = 3;
-    const int RETRY_MILLISECONDS = 1000;
+    const int SHORTEST_RETRY_MILLISECONDS = 1000;
+    const int LONGEST_RETRY_MILLISECONDS = 16000;
     const float CEILING = 0.95f;
     const float RELEASE = 1.0015f;
     const float FADE = 0.001f;
@@ -44,7 +45,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     volatile bool isOpen;
     volatile bool isMuted;
     volatile bool isResting;
-    double leastAhead;
+    double leastAhead = AHEAD;
 
     /// <summary>How many clips sound now.</summary>
     public int Count => voices.Length;
@@ -66,13 +67,12 @@ public sealed unsafe class Speaker(Host host) : IDisposable
 
     internal void Open()
     {
-        IsOn = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && OpenDevice();
-        if (!IsOn)
-        {
+        IsOn = isOpen = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isResting = !isOpen || !OpenDevice();
+        if (isResting)
             host.Log.Info($"No sound: {SDL_GetError()}");
+        if (!isOpen)
             return;
-        }
-        isOpen = true;
         thread = new(Run) { IsBackground = true, Name = "Sound" };
         thread.Start();
     }
@@ -110,7 +110,7 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         double ahead = leastAhead;
         while (isOpen)
         {
-            if (isMuted && loudness < SILENT)
+            if (isResting || isMuted && loudness < SILENT)
             {
                 Rest();
                 continue;
@@ -134,9 +134,13 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     {
         isResting = true;
         CloseDevice();
-        // It may be gone when the player comes back, and return later.
-        do wanted.WaitOne(isMuted ? Timeout.Infinite : RETRY_MILLISECONDS);
-        while (isOpen && (isMuted || !OpenDevice()));
+        // It may be gone when the player comes back, or not there yet, and come later.
+        int pause = SHORTEST_RETRY_MILLISECONDS;
+        do
+        {
+            wanted.WaitOne(isMuted ? Timeout.Infinite : pause);
+            pause = Math.Min(pause * 2, LONGEST_RETRY_MILLISECONDS);
+        } while (isOpen && (isMuted || !OpenDevice()));
         isResting = false;
     }
 
