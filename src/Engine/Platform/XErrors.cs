@@ -37,6 +37,9 @@ static unsafe partial class XErrors
     private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
     [LibraryImport("libX11.so.6")]
+    private static partial void XSetIOErrorExitHandler(nint display, delegate* unmanaged[Cdecl]<nint, nint, void> handler, nint data);
+
+    [LibraryImport("libX11.so.6")]
     private static partial int XGetWindowAttributes(nint display, nint window, byte* attributes);
 
     /// <summary>Best when the window is open: others may have had their own way until then.</summary>
@@ -47,13 +50,19 @@ static unsafe partial class XErrors
             return;
         XSetErrorHandler(&OnError);
         XSetIOErrorHandler(&OnLost);
+        try
+        {
+            XSetIOErrorExitHandler(window.XDisplay, &GoOn, 0);
+        }
+        // Those before 1.7 always end the program.
+        catch (EntryPointNotFoundException) { }
     }
 
-    /// <summary>Whether another program destroyed the window. Closing it would then wait for ever.</summary>
+    /// <summary>Whether another program destroyed the window, or the display is gone. Closing it would then wait for ever.</summary>
     public static bool HasLost(Window window)
     {
-        if (watched != window || window.XNumber == 0)
-            return false;
+        if (window.IsTakenAway || watched != window || window.XNumber == 0)
+            return window.IsTakenAway;
         // They take half as much.
         byte* attributes = stackalloc byte[256];
         XGetWindowAttributes(window.XDisplay, (nint)window.XNumber, attributes);
@@ -70,11 +79,15 @@ static unsafe partial class XErrors
         return 0;
     }
 
-    /// <summary>After it the library ends the program.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int OnLost(nint display)
     {
-        write?.Invoke("The display is gone, and the game with it");
+        write?.Invoke("The display is gone");
+        watched?.IsTakenAway = true;
         return 0;
     }
+
+    /// <summary>In place of ending the program at once: the game saves first.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void GoOn(nint display, nint data) { }
 }
