@@ -84,9 +84,10 @@ public sealed class AchievableTests : OpenMarket
         var saved = statistics.GetEntity()!;
         saved.Noticed = true;
         statistics.AddCustomerNumber(1, 5);
+        int[] counts = [.. saved.ProductPurchases[0].Data.Select(static row => row.Length)];
+        for (int i = 0; i < saved.ProductPurchases.Length; i++)
+            saved.ProductPurchases[i] = new([1, .. counts[1..^1]]);
         var table = saved.ProductPurchases[2];
-        int[] counts = [.. table.Data.Select(static row => row.Length)];
-        table.Resize([1, .. counts[1..^1]]);
         (table.Data[0][0], table.Data[3][1]) = (7, 9);
         statistics.Save();
         statistics.Load(forceReload: true);

@@ -15,6 +15,8 @@ public sealed partial class StatisticsManager
         [NotSaved]
         public int[][] Data { get; private set; }
 
+        public int CellCount => Data.Sum(row => row.Length);
+
         bool Has(int x, int y) => x >= 0 && x < Data.Length && y >= 0 && y < Data[x].Length;
 
         public int GetValue(int x, int y) => Has(x, y) ? Data[x][y] : 0;
@@ -25,9 +27,13 @@ public sealed partial class StatisticsManager
                 Data[x][y] += value;
         }
 
-        /// <summary>Keeps what has a place in rows of these lengths.</summary>
-        public void Resize(int[] rowLengths) =>
-            Data = [.. rowLengths.Select((length, x) => Enumerable.Range(0, length).Select(y => GetValue(x, y)).ToArray())];
+        /// <summary>Takes the cells that both have.</summary>
+        public void CopyFrom(DataValues other)
+        {
+            for (int x = 0; x < Data.Length; x++)
+            for (int y = 0; y < Data[x].Length; y++)
+                Data[x][y] = other.GetValue(x, y);
+        }
 
         public void OnPreSerialization() => m_CSV = [.. Data.Select(row => string.Join(';', row))];
 
@@ -69,12 +75,10 @@ public sealed partial class StatisticsManager
         public DataValues[] ImpulsivePurchases => m_ImpulsivePurchases;
         public DataValues[][] Happiness => m_Happiness;
 
-        static int[] ProductCounts => [.. Groups.Select(g => Math.Max(1, ProductGroupExtensions.GetProductCount(g, -1, -1)))];
-
         static DataValues[] NewProductTables()
         {
-            int[] counts = ProductCounts;
-            return [.. Enumerable.Range(0, AGE_GROUPS).Select(_ => new DataValues(counts))];
+            int[] lengths = [.. Groups.Select(g => Math.Max(1, ProductGroupExtensions.GetProductCount(g, -1, -1)))];
+            return [.. Enumerable.Range(0, AGE_GROUPS).Select(_ => new DataValues(lengths))];
         }
 
         IEnumerable<DataValues> Tables => [.. m_ProductPurchases, .. m_ImpulsivePurchases, .. m_Happiness.SelectMany(pair => pair)];
@@ -91,10 +95,20 @@ public sealed partial class StatisticsManager
                 m_ImpulsivePurchases = NewProductTables();
             foreach (var table in Tables)
                 table.OnPostSerialization();
-            // There may be more products now.
-            int[] counts = ProductCounts;
-            foreach (var table in m_ProductPurchases.Concat(m_ImpulsivePurchases))
-                table.Resize(counts);
+        }
+
+        /// <summary>Gives every product of today its place, and keeps the rest of the record as it is.</summary>
+        public void ResizeProductTables()
+        {
+            (m_ProductPurchases, m_ImpulsivePurchases) = (Resize(m_ProductPurchases), Resize(m_ImpulsivePurchases));
+
+            static DataValues[] Resize(DataValues[] tables)
+            {
+                var resized = NewProductTables();
+                for (int i = 0; i < AGE_GROUPS; i++)
+                    resized[i].CopyFrom(tables[i]);
+                return resized;
+            }
         }
 
         public void AddHappinessValue(int ageGroup, float value, int day)

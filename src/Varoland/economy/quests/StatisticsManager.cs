@@ -22,8 +22,16 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
 
     protected override void Take(ContentEntity? saved)
     {
-        saved?.OnPostSerialization();
-        m_Entity = saved ?? new(GameClock.GetInstance().Days);
+        m_Entity = saved ?? new ContentEntity(GameClock.GetInstance().Days);
+        if (saved == null)
+            return;
+        saved.OnPostSerialization();
+        int known = saved.ProductPurchases[0].CellCount,
+            sold = Groups.Sum(g => ProductGroupExtensions.GetProductCount(g, -1, -1));
+        if (known == sold)
+            return;
+        Host.Log.Info($"Update statistics product count from {known} to {sold}");
+        saved.ResizeProductTables();
     }
 
     // ---- recording ----
