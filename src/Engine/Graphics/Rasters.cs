@@ -1,11 +1,16 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
-using SkiaSharp;
 
 namespace Engine;
 
+// To ask for a picture:
+//            for                                       they get                                             drawn
+// Get        the floor, in every frame                 the nearest density at hand, or nothing yet          first
+// GetExact   the interface, when it paints itself      this very density, if that takes only a moment       first
+// Prepare    what will be seen soon; so does Expect    nothing                                              after what is seen
+// KeepSketch what lies beside the view                 nothing, but a small one is there when it widens     last
+
 /// <summary>
-/// Keeps pictures drawn, within a limit of memory. What is missing is drawn on other threads; until it is there, the nearest density
+/// Keeps pictures drawn, within a limit of memory. A <see cref="RasterMaker"/> draws what is missing; until it is there, the nearest density
 /// at hand stands in. Hosts without a window wait for it instead, so that their pictures are always complete.
 /// </summary>
 public sealed class Rasters(Host host) : IDisposable
@@ -19,32 +24,22 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Pixels a unit that are enough to tell what stands on the floor, until it is drawn well.</summary>
     const float SKETCH_DENSITY = 16;
 
-    static readonly TimeSpan LongestDrawing = TimeSpan.FromSeconds(30);
-
     sealed class Kept
     {
         public readonly List<Raster> All = [];
-        public readonly HashSet<float> Asked = [];
+
+        /// <summary>What is being drawn, by density.</summary>
+        public readonly Dictionary<float, RasterOrder> Asked = [];
 
         /// <summary>One of them, or nothing.</summary>
         public Raster? Sketch;
     }
 
-    readonly record struct Order(Picture Picture, float Density, float DrawnAt, Raster? Master, bool IsSketch = false);
-
-    readonly record struct Made(Order Order, Raster? Raster, Raster? Master, Exception? Failure = null);
-
     readonly Dictionary<Picture, Kept> kept = [];
-    readonly ConcurrentStack<Order> orders = new();
-    readonly ConcurrentQueue<Order> sketches = new();
-    readonly ConcurrentQueue<Made> made = new();
-    readonly RasterFiles files = new(host);
-    int workers;
-    int pending;
+    readonly RasterMaker maker = new(host);
     long bytes;
     long frame;
     long patience;
-    bool disposed;
     bool isAwaited;
     double sweeps;
     long sweptAt;
@@ -53,13 +48,15 @@ public sealed class Rasters(Host host) : IDisposable
     public long Bytes => bytes;
 
     /// <summary>Pictures that are being drawn now, without sketches, for which nobody waits.</summary>
-    public int Pending => pending;
+    public int Pending { get; private set; }
 
     /// <summary>
     /// The picture for a density in pixels a unit, or the nearest one at hand, or nothing yet. Ask again in the next frame.
     /// </summary>
     /// <param name="rests">False while the density changes all the time: then nothing new is drawn for it unless there is none at all.</param>
-    public Raster? Get(Picture picture, float density, bool rests = true)
+    public Raster? Get(Picture picture, float density, bool rests = true) => Get(picture, density, rests, Urgency.MISSING);
+
+    Raster? Get(Picture picture, float density, bool rests, Urgency urgency)
     {
         density = Limit(picture, density);
         if (!(density > 0))
@@ -74,16 +71,32 @@ public sealed class Rasters(Host host) : IDisposable
                 best = raster;
         }
         if (rests || (best == null && own.Asked.Count == 0))
-            Ask(own, picture, density);
+            Ask(own, picture, density, urgency);
+        else if (best == null)
+            foreach (var order in own.Asked.Values)
+                order.Hurry(urgency);
         return best == null ? null : Used(best);
     }
 
-    void Ask(Kept own, Picture picture, float density)
+    void Ask(Kept own, Picture picture, float density, Urgency urgency, float? drawnAt = null)
     {
-        if (!own.Asked.Add(density))
+        // What can be seen at all only gets finer.
+        if (urgency == Urgency.MISSING && own.All.Count > 0)
+            urgency = Urgency.COARSE;
+        if (own.Asked.TryGetValue(density, out var asked))
+        {
+            asked.Hurry(urgency);
             return;
-        float master = MasterOf(picture, density);
-        Ask(new(picture, density, master, own.All.Find(r => r.Density == master)));
+        }
+        float master = drawnAt ?? MasterOf(picture, density);
+        Pending++;
+        Ask(own, new(picture, density, master, own.All.Find(r => r.Density == master), urgency));
+    }
+
+    void Ask(Kept own, RasterOrder order)
+    {
+        own.Asked[order.Density] = order;
+        maker.Take(order);
     }
 
     Kept OwnOf(Picture picture)
@@ -105,10 +118,9 @@ public sealed class Rasters(Host host) : IDisposable
         var own = OwnOf(picture);
         if (Find() is { } there)
             return there;
-        if (own.Asked.Add(density))
-            Ask(new(picture, density, density, null));
+        Ask(own, picture, density, Urgency.MISSING, drawnAt: density);
         long begun = Stopwatch.GetTimestamp();
-        while (own.Asked.Contains(density) && (!host.Screen.IsLive || patience > 0))
+        while (own.Asked.ContainsKey(density) && (!host.Screen.IsLive || patience > 0))
         {
             if (!Collect())
                 Thread.Sleep(0);
@@ -118,7 +130,7 @@ public sealed class Rasters(Host host) : IDisposable
         }
         if (Find() is { } drawn)
             return drawn;
-        if (own.Asked.Contains(density))
+        if (own.Asked.ContainsKey(density))
             HasMissed = isAwaited = true;
         return own.All.Count > 0 ? Used(own.All.MaxBy(static r => r.Density)!) : null;
 
@@ -141,14 +153,14 @@ public sealed class Rasters(Host host) : IDisposable
     internal void Keep(Raster raster) => Used(raster);
 
     /// <summary>Draws a picture ahead, before it is needed.</summary>
-    public void Prepare(Picture picture, float density) => Get(picture, density);
+    public void Prepare(Picture picture, float density) => Get(picture, density, rests: true, Urgency.AHEAD);
 
     /// <summary>It will soon be seen at that density: until then there shall be more than a sketch.</summary>
     internal void Expect(Picture picture, float density)
     {
         density = Limit(picture, density);
         if (density > 0 && OwnOf(picture) is { Asked.Count: 0 } own && own.All.TrueForAll(r => r == own.Sketch))
-            Ask(own, picture, density);
+            Ask(own, picture, density, Urgency.AHEAD);
     }
 
     /// <summary>
@@ -166,10 +178,10 @@ public sealed class Rasters(Host host) : IDisposable
             return;
         }
         float density = Limit(picture, SKETCH_DENSITY);
-        if (!(density > 0) || !own.Asked.Add(density))
+        if (!(density > 0) || own.Asked.ContainsKey(density))
             return;
         var finer = own.All.Where(r => r.Density >= density).MinBy(static r => r.Density);
-        Ask(new(picture, density, finer?.Density ?? density, finer, IsSketch: true));
+        Ask(own, new(picture, density, finer?.Density ?? density, finer, Urgency.ASIDE, IsSketch: true));
     }
 
     /// <summary>What lies beside the view is still there, although nobody looks.</summary>
@@ -189,88 +201,6 @@ public sealed class Rasters(Host host) : IDisposable
 
     /// <summary>Pictures are drawn at few densities and scaled from there, which takes a tenth of the time.</summary>
     static float MasterOf(Picture picture, float density) => Limit(picture, MathF.Pow(2, MathF.Ceiling(MathF.Log2(density) - 0.001f)));
-
-    // ---- drawing, on other threads ----
-
-    void Ask(Order order)
-    {
-        if (order.IsSketch)
-            sketches.Enqueue(order);
-        else
-        {
-            Interlocked.Increment(ref pending);
-            orders.Push(order);
-        }
-        // A game that is being played needs the other cores for its frames.
-        int most = Math.Max(1, host.Screen.IsLive ? Environment.ProcessorCount / 2 : Environment.ProcessorCount);
-        if (Interlocked.Increment(ref workers) <= most)
-            Task.Run(Work);
-        else
-            Interlocked.Decrement(ref workers);
-    }
-
-    void Work()
-    {
-        while (!disposed && (orders.TryPop(out var order) || sketches.TryDequeue(out order)))
-            made.Enqueue(Make(order));
-        Interlocked.Decrement(ref workers);
-        // Somebody may have asked between the last look and leaving.
-        if (!disposed && !(orders.IsEmpty && sketches.IsEmpty) && Interlocked.Increment(ref workers) > 0)
-            Work();
-    }
-
-    Made Make(Order order)
-    {
-        try
-        {
-            float density = order.DrawnAt;
-            var master = order.Master ?? files.Read(order.Picture, density);
-            bool isOnDisk = master != null && order.Master == null;
-            if (master == null)
-            {
-                master = order.Picture.Draw(density).Trim();
-                master.Density = density;
-                isOnDisk = !disposed && files.Write(order.Picture, master);
-            }
-            if (density == order.Density)
-                return new(order, null, master);
-            var scaled = Scale(master, order.Density);
-            if (!isOnDisk)
-                return new(order, scaled, master);
-            // It takes twice the memory of what is shown, and is back in a moment when the view comes nearer.
-            master.Dispose();
-            return new(order, scaled, null);
-        }
-        catch (Exception e)
-        {
-            return new(order, Magenta(order.Picture, order.Density), null, e);
-        }
-    }
-
-    /// <summary>Nobody overlooks it.</summary>
-    static Raster Magenta(Picture picture, float density)
-    {
-        int width = Math.Max(1, (int)(picture.Size.X * density)),
-            height = Math.Max(1, (int)(picture.Size.Y * density));
-        using var surface = SKSurface.Create(Raster.InfoOf(width, height));
-        surface.Canvas.Clear(SKColors.Magenta);
-        return new(surface.Snapshot(), new(-picture.Bounds.X * density, picture.Bounds.Top * density)) { Density = density };
-    }
-
-    static Raster Scale(Raster from, float density)
-    {
-        float k = density / from.Density;
-        // The anchor stays on a whole pixel, so that pictures that lie on whole pixels fit each other.
-        int left = (int)MathF.Ceiling(from.Anchor.X * k) + 1,
-            top = (int)MathF.Ceiling(from.Anchor.Y * k) + 1;
-        int width = left + (int)MathF.Ceiling((from.Width - from.Anchor.X) * k) + 1,
-            height = top + (int)MathF.Ceiling((from.Height - from.Anchor.Y) * k) + 1;
-        using var surface = SKSurface.Create(Raster.InfoOf(Math.Max(width, 1), Math.Max(height, 1)));
-        surface.Canvas.Translate(left, top);
-        surface.Canvas.Scale(k);
-        surface.Canvas.DrawImage(from.Image, -from.Anchor.X, -from.Anchor.Y, new SKSamplingOptions(SKCubicResampler.Mitchell));
-        return new(surface.Snapshot(), new(left, top)) { Density = density };
-    }
 
     // ---- what came back ----
 
@@ -296,13 +226,13 @@ public sealed class Rasters(Host host) : IDisposable
     bool Collect()
     {
         bool any = false;
-        while (made.TryDequeue(out var done))
+        while (maker.TryGet(out var done))
         {
             any = true;
             Arrived++;
             var order = done.Order;
             if (!order.IsSketch)
-                Interlocked.Decrement(ref pending);
+                Pending--;
             if (done.Failure != null)
                 host.Log.Error($"The picture {order.Picture} could not be drawn", done.Failure);
             if (!kept.TryGetValue(order.Picture, out var own))
@@ -332,7 +262,7 @@ public sealed class Rasters(Host host) : IDisposable
     /// <summary>Waits until everything that was asked for is there.</summary>
     public void Settle()
     {
-        while (pending > 0)
+        while (Pending > 0)
             if (!Collect())
                 Thread.Sleep(0);
     }
@@ -366,15 +296,11 @@ public sealed class Rasters(Host host) : IDisposable
 
     public void Dispose()
     {
-        disposed = true;
-        orders.Clear();
-        sketches.Clear();
-        // Threads that still draw use what is disposed of next, and may be writing into the player's folder.
-        SpinWait.SpinUntil(() => workers == 0, LongestDrawing);
+        maker.Stop();
         foreach (var own in kept.Values)
         foreach (var raster in own.All)
             raster.Dispose();
-        while (made.TryDequeue(out var done))
+        while (maker.TryGet(out var done))
             done.Raster?.Dispose();
         kept.Clear();
     }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine.Tests;
 
 public sealed class RasterTests : IDisposable
@@ -84,6 +86,41 @@ public sealed class RasterTests : IDisposable
         Assert.Equal(50, host.Rasters.Get(picture, 50)!.Density);
         // Scaled, not drawn again.
         Assert.Equal(1, drawings.Drawn);
+    }
+
+    [Fact]
+    public void WhatIsMissingIsDrawnBeforeWhatGetsFinerAndThatBeforeWhatComesNext()
+    {
+        using var host = new Host();
+        using var gate = new SemaphoreSlim(0);
+        var begun = new ConcurrentQueue<string>();
+        var seen = Thing("seen");
+        host.Rasters.Get(seen, 16);
+        host.Rasters.Settle();
+        // All threads are busy, and then one of them has time for the others.
+        int threads = Environment.ProcessorCount;
+        for (int i = 0; i < threads; i++)
+            host.Rasters.Get(Thing("slow", isSlow: true), 16);
+        SpinWait.SpinUntil(() => begun.Count == threads + 1);
+        begun.Clear();
+        var next = Thing("next, and seen already");
+        host.Rasters.Prepare(next, 16);
+        host.Rasters.Prepare(Thing("next"), 16);
+        host.Rasters.Get(Thing("missing"), 16);
+        host.Rasters.Get(seen, 64);
+        host.Rasters.Get(next, 16);
+        gate.Release();
+        SpinWait.SpinUntil(() => begun.Count == 4);
+        gate.Release(threads);
+        Assert.Equal(["missing", "next, and seen already", "seen", "next"], begun);
+
+        Picture Thing(string name, bool isSlow = false) => new(name, new(0, 0, 1, 1), density =>
+            {
+                begun.Enqueue(name);
+                if (isSlow)
+                    gate.Wait();
+                return new(new uint[(int)density * (int)density], (int)density, (int)density, default);
+            });
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed partial class Intro : Component, IPointerClick
     /// <summary>Lifts the overlay as soon as the first slide is drawn, and has the others drawn meanwhile.</summary>
     IEnumerator<Wait> Open()
     {
-        const double longestWait = 2;
+        const double longestWait = 10;
         double begun = Time.RealNow;
         bool isSeen = Host.Screen.IsLive;
         SceneLoader.GetInstance().Hold();
