@@ -14,7 +14,7 @@ public sealed partial class GameManager
     bool isResetting;
 
     /// <summary>What happens now is not the player's doing.</summary>
-    bool isByItself;
+    internal bool IsByItself { get; private set; }
 
     /// <summary>The market has earned or paid something by itself since it was last saved.</summary>
     bool hasEarned;
@@ -133,21 +133,21 @@ public sealed partial class GameManager
     internal Progress Progress => new(SaveNumber, HasPlayedOn, hasEarned);
 
     /// <summary>The player has changed something, paid or not. What is paid tells it itself.</summary>
-    public void NotePlaying() => OnDeal();
+    public void NotePlaying() => OnDeal(!IsByItself);
 
     /// <summary>What the market earns and pays by itself, and what follows from an earlier evening, is kept, but nobody has played.</summary>
     public static void WithoutPlaying(Action work)
     {
         var game = TheGame;
-        bool before = game.isByItself;
-        game.isByItself = true;
+        bool before = game.IsByItself;
+        game.IsByItself = true;
         try
         {
             work();
         }
         finally
         {
-            game.isByItself = before;
+            game.IsByItself = before;
         }
     }
 
@@ -184,14 +184,14 @@ public sealed partial class GameManager
         TheGame.SaveNumber = market.m_SaveNumber;
     }
 
-    void OnDeal()
+    void OnDeal(bool isPlaying)
     {
         latestDealTime = Time.Now;
         firstDealTime ??= latestDealTime;
-        if (isByItself)
-            hasEarned = true;
-        else
+        if (isPlaying)
             HasPlayedOn = true;
+        else
+            hasEarned = true;
     }
 
     /// <summary>What the player did is saved as soon as there is a pause, and before long if there is none.</summary>

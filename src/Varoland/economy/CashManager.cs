@@ -18,8 +18,18 @@ public sealed class CashManager
 
     public Event<OnValueChangeListener> OnValueChangedEvent { get; } = new();
 
-    /// <summary>Something was paid, earned or won, also what nobody sees yet. Nobody wants to do that twice: it is saved soon.</summary>
-    public Event<Action> OnDealEvent { get; } = new();
+    /// <summary>
+    /// Something was paid, earned or won, also what nobody sees yet. Nobody wants to do that twice: it is saved soon. Tells whether it was the
+    /// player's doing.
+    /// </summary>
+    public Event<Action<bool>> OnDealEvent { get; } = new();
+
+    public void TellOfDeal()
+    {
+        // At the till that waits for the end of the purchase.
+        bool isPlaying = !TheGame.IsByItself;
+        OnDealEvent.Tell(l => l(isPlaying));
+    }
 
     public static CashManager GetInstance() => Host.Current.State<CashManager>();
 
@@ -143,7 +153,7 @@ public sealed class CashManager
             wrapped[currency] = wrapped.GetValueOrDefault(currency) + value - old;
         else
             TellChange(currency, shown);
-        OnDealEvent.Tell();
+        TellOfDeal();
     }
 
     void TellChange(Currency currency, int before)

@@ -36,6 +36,7 @@ public sealed class PlayingTests : OpenMarket
     [InlineData("the product of the next month", false)]
     [InlineData("goods that a friend didn't want", false)]
     [InlineData("a quest that colleagues have finished", false)]
+    [InlineData("a quest that customers have finished at the till", false)]
     [InlineData("nothing", null)]
     public void WhateverThePlayerChangesCounts(string what, bool? isPlaying)
     {
@@ -85,11 +86,13 @@ public sealed class PlayingTests : OpenMarket
                 now = now.AddMonths(1);
                 market.Observer.OnResume();
                 break;
-            case "a quest that colleagues have finished":
+            case "a quest that colleagues have finished" or "a quest that customers have finished at the till":
                 TheAchievables.ValidateDaily();
                 TheAchievables.DailyQuest!.Value = 0;
                 var quest = TheAchievables.DailyQuest;
-                Assert.True(TheAchievables.Increment(quest.Tag, quest.Trigger, useAsValue: true, quest.SubTag));
+                // What is sold, paid and counted there is told together.
+                using (what.Contains("till") ? new Deed() : null)
+                    Assert.True(TheAchievables.Increment(quest.Tag, quest.Trigger, useAsValue: true, quest.SubTag));
                 break;
             case "goods that a friend didn't want":
                 var trade = new TradeEntity(ThePlayer.GetPlayerId(), "ben", [new(Currency.MONEY, 10)], [new(Currency.WOOD, 5)]);

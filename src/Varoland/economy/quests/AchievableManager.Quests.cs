@@ -152,7 +152,7 @@ public sealed partial class AchievableManager
     {
         Owed.Add(won);
         // It may be the customers' or the colleagues' doing. What the player does for it tells so itself.
-        GameManager.WithoutPlaying(static () => CashManager.GetInstance().OnDealEvent.Tell());
+        GameManager.WithoutPlaying(CashManager.GetInstance().TellOfDeal);
     }
 
     /// <summary>The present that a trophy still has to bring.</summary>
