@@ -391,6 +391,45 @@ public sealed class TwoComputersJourney : IDisposable
         AssertOneGame();
     }
 
+    /// <summary>Whoever hears that the server is silent would look in the wrong place.</summary>
+    [Fact]
+    public void AFullDiskIsNamedWhenAGameCantComeOrGo()
+    {
+        household.IsCalm = false;
+        Play(Laptop, deeds: () => household.Buy(Laptop));
+        Desktop.Open(isAlone: true);
+        Desktop.Settle();
+        household.Buy(Desktop);
+        Desktop.Quit();
+        household.BeginDay();
+        Desktop.Open();
+        // Stands for a disk that takes nothing more.
+        string full = Path.Combine(Desktop.Folder, "data.new");
+        File.WriteAllText(full, "");
+        Desktop.Host.Hear(() => Desktop.Host.Hand.Sees("Two games found"));
+        Desktop.Host.Hand.Wait(0.5);
+        Desktop.Host.Hand.Click("FirstButton");
+        HearOfTheDisk();
+        File.Delete(full);
+
+        full = Path.Combine(Desktop.Folder, "preferences.json.new");
+        Directory.CreateDirectory(full);
+        UISocialMenuTabAccount.Show();
+        Desktop.Host.Hand.Wait(0.5);
+        Desktop.Host.Hand.Click("SignOut");
+        HearOfTheDisk();
+        Directory.Delete(full);
+        Assert.True(ThePlayer.IsSignedIn);
+
+        void HearOfTheDisk()
+        {
+            Desktop.Host.Hear(() => Desktop.Host.Hand.Sees("Saving doesn’t work right now"));
+            Assert.False(Desktop.Host.Hand.Sees("isn’t answering"));
+            TheDialogs.Cancel();
+            Desktop.Host.Hand.Wait(0.5);
+        }
+    }
+
     [Fact]
     public void AFriendHasOnePresentADayWhoeverSignsInAnew()
     {

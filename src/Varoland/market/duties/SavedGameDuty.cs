@@ -1,9 +1,12 @@
 namespace Varoland;
 
-/// <summary>Saves the game now and then, here and at the server, and tells of what went wrong with that.</summary>
-public sealed partial class SavedGameDuty : MarketDuty
+/// <summary>
+/// Saves the game now and then, here and at the server. Before that takes it, and before anything new begins, it is asked whether it holds a
+/// game that goes on in place of this one. Where both have been played the player decides, and what went wrong they are told.
+/// </summary>
+public sealed class SavedGameDuty : MarketDuty
 {
-    const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation";
+    internal const string EXCLAMATION = "Textures/UI/ui_icon_dialog_exclamation";
 
     double latestSaveTime;
     double latestScoreTime;
@@ -11,21 +14,35 @@ public sealed partial class SavedGameDuty : MarketDuty
 
     /// <summary>What can only begin when it is known which game goes on.</summary>
     readonly List<Action> waiting = [];
+
+    /// <summary>So many questions to the server have no answer yet.</summary>
     int comparing;
+
+    /// <summary>The latest one to the player, until they have answered.</summary>
     object? question;
+    bool IsAsking => question != null;
+
+    /// <summary>The server hasn't said which game goes on, and is asked again.</summary>
+    sealed record Doubt(double Since, double NextTry);
+
+    Doubt? doubt;
 
     /// <summary>A computer that wakes up has no network for some seconds.</summary>
     const float PATIENCE = 10;
 
     const float PAUSE = 3;
 
-    /// <summary>Since when nobody knows which game goes on.</summary>
-    double? doubtful;
-
-    /// <summary>When the server is asked again, as it hasn't answered.</summary>
-    double? nextTry;
-
-    bool IsAsking => question != null;
+    /// <summary>Lasts while the player signs out, who is asked nothing else meanwhile.</summary>
+    public Leaving? Leaving
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null)
+                question = null;
+        }
+    }
 
     /// <summary>Something waits for the server's word, or for the player's.</summary>
     public bool IsWaiting => waiting.Count > 0;
@@ -75,7 +92,7 @@ public sealed partial class SavedGameDuty : MarketDuty
 
     void LetGoOn()
     {
-        if (comparing > 0 || IsAsking || (nextTry != null && Time.RealNow - doubtful < PATIENCE))
+        if (comparing > 0 || IsAsking || Time.RealNow - doubt?.Since < PATIENCE)
             return;
         var all = waiting.ToList();
         waiting.Clear();
@@ -84,7 +101,7 @@ public sealed partial class SavedGameDuty : MarketDuty
 
     protected override void EachFrame()
     {
-        if (nextTry is not { } next || Time.RealNow < next || comparing > 0 || IsAsking)
+        if (doubt == null || Time.RealNow < doubt.NextTry || comparing > 0 || IsAsking)
             return;
         LetGoOn();
         Compare(static () => TheInbox.LoadPost());
@@ -104,8 +121,7 @@ public sealed partial class SavedGameDuty : MarketDuty
             return;
         }
         comparing++;
-        if (Cloud.IsInDoubt)
-            doubtful ??= Time.RealNow;
+        double begun = Time.RealNow;
         Cloud.Judge(
             (verdict, other) =>
             {
@@ -113,10 +129,9 @@ public sealed partial class SavedGameDuty : MarketDuty
                 if (this.Alive() == null || IsAsking)
                     return;
                 bool isOpen = verdict == Verdict.Unknown && Cloud.IsInDoubt;
-                doubtful = isOpen ? doubtful ?? Time.RealNow : null;
-                nextTry = isOpen ? Time.RealNow + PAUSE : null;
+                doubt = isOpen ? new(doubt?.Since ?? begun, Time.RealNow + PAUSE) : null;
                 // Whoever signs out is asked there.
-                if (isLeaving && verdict != Verdict.GoOn)
+                if (Leaving != null && verdict != Verdict.GoOn)
                     verdict = Verdict.Unknown;
                 switch (verdict)
                 {
@@ -183,7 +198,10 @@ public sealed partial class SavedGameDuty : MarketDuty
                 return;
             }
             Scenes.HideLoader(0);
-            TheDialogs.TellOfNoConnection();
+            if (Cloud.HasDiskRefused)
+                TheDialogs.WhenFree(TellOfFullDisk);
+            else
+                TheDialogs.TellOfNoConnection();
             LetGoOn();
         });
     }
@@ -238,11 +256,14 @@ public sealed partial class SavedGameDuty : MarketDuty
     {
         // It may have been a matter of seconds.
         if (SaveUtils.HasFailed)
-            TheDialogs.CreateDualDialog(
-                LanguageManager.GetString("dialog_save_failed_title"),
-                LanguageManager.GetString("dialog_save_failed_message"),
-                UIDialogDual.MODE_POSTIVE,
-                iconResId: EXCLAMATION
-            );
+            TellOfFullDisk();
     }
+
+    static void TellOfFullDisk() =>
+        TheDialogs.CreateDualDialog(
+            LanguageManager.GetString("dialog_save_failed_title"),
+            LanguageManager.GetString("dialog_save_failed_message"),
+            UIDialogDual.MODE_POSTIVE,
+            iconResId: EXCLAMATION
+        );
 }

@@ -26,6 +26,9 @@ static class AccountSession
         /// <summary>The same, as only a later version can read the account's game.</summary>
         TooOld,
 
+        /// <summary>The same, as this computer's disk took neither game.</summary>
+        DiskFull,
+
         SignedIn,
 
         /// <summary>The account is new, and so is the player: somebody must ask who they are.</summary>
@@ -74,13 +77,13 @@ static class AccountSession
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
         {
             // Back up before anything is replaced.
-            bool canRead = meta is not { HasData: true } || CloudSaveManager.CanRead(meta);
-            if (meta == null || !canRead || !Cloud.CreateBackup())
-            {
-                done(canRead ? Outcome.Failed : Outcome.TooOld);
-                return;
-            }
-            if (!meta.HasData)
+            if (meta == null)
+                done(Outcome.Failed);
+            else if (meta.HasData && !CloudSaveManager.CanRead(meta))
+                done(Outcome.TooOld);
+            else if (!Cloud.CreateBackup())
+                done(Outcome.DiskFull);
+            else if (!meta.HasData)
                 GoOn(Outcome.SignedIn);
             else
                 Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
@@ -89,7 +92,7 @@ static class AccountSession
                         GoOn(Outcome.Restored);
                     // Signed in without it, the game that is played here would soon take its place at the server.
                     else
-                        done(Outcome.Failed);
+                        done(Cloud.HasDiskRefused ? Outcome.DiskFull : Outcome.Failed);
                 });
 
             void GoOn(Outcome outcome)
@@ -121,7 +124,7 @@ static class AccountSession
     /// <summary>The account stays if the game couldn't be sent, or if the player thinks better of it in the browser.</summary>
     public static void SignOut(Action<Outcome> done)
     {
-        SavedGames.SetLeaving(true);
+        var leaving = SavedGames.Leaving = new(SavedGames);
         Deliver(() =>
             ThePlayer.SignOut(
                 (_, _) =>
@@ -136,25 +139,25 @@ static class AccountSession
         );
 
         void Deliver(Action then) =>
-            SavedGames.Deliver(isDelivered =>
+            leaving.Deliver(isDelivered =>
             {
                 if (isDelivered)
                     then();
                 else
-                    Stay(Outcome.Failed);
+                    Stay(SaveUtils.HasFailed ? Outcome.DiskFull : Outcome.Failed);
             });
 
         void Stay(Outcome why)
         {
-            SavedGames.SetLeaving(false);
+            SavedGames.Leaving = null;
             done(why);
         }
 
         void Leave()
         {
-            if (!SavedGames.KeepBeside())
+            if (!leaving.KeepBeside())
             {
-                Stay(Outcome.Failed);
+                Stay(Outcome.DiskFull);
                 return;
             }
             ThePlayer.ForgetAccount();
@@ -184,7 +187,7 @@ static class AccountSession
                             if (isSaved && isSent)
                                 GiveWay(subId, done);
                             else
-                                done(Outcome.Failed);
+                                done(isSaved ? Outcome.Failed : Outcome.DiskFull);
                         }));
             }
         );
@@ -200,7 +203,11 @@ static class AccountSession
                         ThePlayer.SetPlayerSubId(subId);
                         ThePlayer.SetPlayer(record);
                     }
-                    done(isRestored ? Outcome.Restored : Outcome.Failed);
+                    done(
+                        isRestored ? Outcome.Restored
+                        : Cloud.HasDiskRefused ? Outcome.DiskFull
+                        : Outcome.Failed
+                    );
                 });
             else if (isAnswered)
             {

@@ -150,6 +150,8 @@ public sealed partial class UIAccount : Component
                 Fail("dialog_sign_in_error_messag");
             if (outcome == AccountSession.Outcome.TooOld)
                 Fail("dialog_newer_game_sign_in_message", "dialog_newer_game_title");
+            if (outcome == AccountSession.Outcome.DiskFull)
+                Fail("dialog_save_failed_message", "dialog_save_failed_title");
             if (outcome == AccountSession.Outcome.WrongClock)
                 Fail("dialog_clock_message");
             if (outcome == AccountSession.Outcome.Silent)
@@ -165,8 +167,12 @@ public sealed partial class UIAccount : Component
         AccountSession.SignOut(outcome =>
         {
             // The player's stored game is being fetched.
-            if (outcome != AccountSession.Outcome.Restored && End() && outcome == AccountSession.Outcome.Failed)
+            if (outcome == AccountSession.Outcome.Restored || !End())
+                return;
+            if (outcome == AccountSession.Outcome.Failed)
                 TheDialogs.CreateNoConnectionDialog((_, _) => Failed?.Invoke());
+            if (outcome == AccountSession.Outcome.DiskFull)
+                Fail("dialog_save_failed_message", "dialog_save_failed_title");
         });
     }
 

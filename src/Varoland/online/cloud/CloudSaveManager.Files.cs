@@ -13,6 +13,9 @@ public sealed partial class CloudSaveManager
 
     bool isWorking;
 
+    /// <summary>The latest game that was fetched has come, but couldn't be written here.</summary>
+    public bool HasDiskRefused { get; private set; }
+
     /// <summary>The current market and what belongs to it, post and debts included; the rest stays on this machine.</summary>
     public static string[] GetSaveFileNames() => ["market" + (TheGame.MarketIndex + 1), "achievables", "help", "statistics", "inbox"];
 
@@ -68,7 +71,7 @@ public sealed partial class CloudSaveManager
         Try(() => Directory.Delete(beside, recursive: true));
         if (!isDone)
             Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
-        isWorking = false;
+        (isWorking, HasDiskRefused) = (false, !isDone);
         callback(isDone);
     }
 

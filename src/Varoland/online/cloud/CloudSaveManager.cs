@@ -122,6 +122,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             Refuse("Savegame restore failed: invalid player id", listener);
             return;
         }
+        HasDiskRefused = false;
         bool isOther = playerId != ThePlayer.GetPlayerId();
         m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
         {
@@ -148,6 +149,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
 
     void Refuse(string why, Action<bool>? listener)
     {
+        HasDiskRefused = false;
         Host.Log.Warning("CloudSaveManager - " + why);
         listener?.Invoke(false);
     }

@@ -1,28 +1,20 @@
 namespace Varoland;
 
-// The player signs out, and this computer may hold the only copy of what they did.
-public sealed partial class SavedGameDuty
+/// <summary>
+/// The player signs out, and this computer may hold the only copy of what they did: it goes to the server first. If that holds another game,
+/// the player says which one goes on. If it can't take this one, a copy stays here.
+/// </summary>
+public sealed class Leaving(SavedGameDuty duty)
 {
-    bool isLeaving;
-
-    /// <summary>The copy that the player wants to go on with in place of this game, if they were asked when they began to sign out.</summary>
+    /// <summary>The copy that the player wants to go on with in place of this game.</summary>
     long preferred;
 
-    /// <summary>Where this game is to be kept, as the server can't take it. The player knows.</summary>
+    /// <summary>Where this game is to be kept. The player knows.</summary>
     string? place;
 
-    /// <summary>The player begins to sign out, and is asked nothing else meanwhile; or they stay, and what they have said counts no more.</summary>
-    public void SetLeaving(bool isLeaving)
-    {
-        (this.isLeaving, preferred, place) = (isLeaving, 0, null);
-        if (isLeaving)
-            question = null;
-    }
+    static CloudSaveManager Cloud => CloudSaveManager.GetInstance();
 
-    /// <summary>
-    /// The player signs out, and this may be the only copy of what they did. The listener hears whether the server holds the game that goes
-    /// on, or the player knows what becomes of this one.
-    /// </summary>
+    /// <summary>The listener hears whether the server holds the game that goes on, or the player knows what becomes of this one.</summary>
     public void Deliver(Action<bool> listener) =>
         TheGame.Save(isSaved =>
         {
@@ -38,9 +30,9 @@ public sealed partial class SavedGameDuty
                                 Cloud.CommitSaveGame(true, listener);
                                 break;
                             case Verdict.Ask when other!.Name != preferred:
-                                StartRoutine(AskBeforeLeaving(other, listener));
+                                duty.StartRoutine(Ask(other, listener));
                                 break;
-                            case Verdict.TooNew when place == null && Host.Options.DataFolder is { } folder:
+                            case Verdict.TooNew when place == null && duty.Host.Options.DataFolder is { } folder:
                                 place = SaveUtils.FindPlaceBeside(folder);
                                 TellOfPlace(place, () => listener(true));
                                 break;
@@ -53,7 +45,7 @@ public sealed partial class SavedGameDuty
         });
 
     /// <summary>Another dialog may take its place, but whoever signs out waits for the answer.</summary>
-    IEnumerator<Wait> AskBeforeLeaving(SaveGameMetaEntity other, Action<bool> listener)
+    IEnumerator<Wait> Ask(SaveGameMetaEntity other, Action<bool> listener)
     {
         bool? isThisOne = null;
         while (isThisOne == null)
@@ -77,7 +69,7 @@ public sealed partial class SavedGameDuty
             LanguageManager.GetString("dialog_newer_game_title"),
             LanguageManager.GetString("dialog_newer_game_sign_out_message", place),
             UIDialogDual.MODE_POSTIVE,
-            iconResId: EXCLAMATION,
+            iconResId: SavedGameDuty.EXCLAMATION,
             listener: (_, _) => then(),
             cancelable: false
         );
