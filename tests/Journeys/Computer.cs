@@ -7,7 +7,7 @@ namespace Journeys;
 sealed record GameState(SortedSet<int> Shelves, long Number);
 
 /// <summary>Where somebody plays now and then: the game is kept in a folder between, and whatever comes up is read and answered.</summary>
-sealed class Computer(string name, Household household, Uri server) : IDisposable
+sealed class Computer(string name, Household household, Uri? server = null) : IDisposable
 {
     /// <summary>Friends trade large amounts, so that a few goods from presents don't count.</summary>
     public const int UNIT = 1000;
@@ -49,10 +49,16 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     public bool IsOn => host != null;
     public bool IsAlone { get; private set; }
 
+    /// <summary>Which server the game there has, if it isn't alone.</summary>
+    public Uri? Server { get; private set; }
+
     /// <summary>Whether the player takes the game at the server when they are asked.</summary>
     public Func<bool> TakesOther { get; set; } = static () => true;
 
     public int Questions { get; private set; }
+
+    /// <summary>What Anna has decided here to do without. On another computer she may go on with it all the same.</summary>
+    public HashSet<string> GivenUp { get; } = [];
 
     /// <summary>The presents of the day that were taken here: their dates, and their places in the row.</summary>
     public List<(DateTime Date, int Day)> Presents { get; } = [];
@@ -66,6 +72,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
     public void Open(bool isAlone = false)
     {
         IsAlone = isAlone;
+        Server = isAlone ? null : server ?? household.Server.Address;
         home = isAlone ? new() : null;
         host = Game.Open(
             new()
@@ -73,7 +80,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
                 DataFolder = Folder,
                 Width = 960,
                 Height = 540,
-                Server = isAlone ? null : server,
+                Server = Server,
                 Seed = 1,
             },
             home: home
@@ -496,6 +503,7 @@ sealed class Computer(string name, Household household, Uri server) : IDisposabl
         HasOldQuestion = false;
         Note($"is asked and {(takesOther ? "takes the other game" : "keeps this one")}");
         household.GiveUp(takesOther ? mine : other, takesOther ? other : mine);
+        GivenUp.UnionWith((takesOther ? mine : other).Deeds);
         Host.Hand.Click(takesOther ? "FirstButton" : "SecondButton");
     }
 

@@ -24,6 +24,7 @@ enum Life
     QUARRELS,
     PRESENTS,
     LATER_VERSIONS,
+    TWO_CLUBS,
 }
 
 /// <summary>Plays what was planned, and looks after each evening whether Anna has what she should have.</summary>
@@ -61,6 +62,9 @@ sealed class Fortnight(Household home)
 
     /// <summary>The games that were played without an account.</summary>
     readonly Dictionary<Computer, Moment> guests = [];
+
+    /// <summary>Where Anna's own game is played, whichever club she has it from.</summary>
+    readonly HashSet<Computer> own = [home.Laptop, home.Desktop];
 
     public static string? Play(List<Act> plan)
     {
@@ -106,7 +110,7 @@ sealed class Fortnight(Household home)
                 Add($"Computer {place} gets a later version", f => f.Update(f.computers[place]));
             }
             if (Has(Life.SERVER_SET_BACK) && Chance(0.3))
-                Add("The server keeps a copy", static f => f.household.Server.KeepCopy());
+                Add("The server keeps a copy", static f => f.household.KeepCopy());
             for (int evenings = random.Next(5) == 0 ? 2 : 1; evenings > 0; evenings--)
                 Spend(random.Next(places));
             if (Has(Life.SERVER_SET_BACK) && Chance(0.2))
@@ -114,7 +118,9 @@ sealed class Fortnight(Household home)
             if (Has(Life.TRADES))
                 BeBen();
         }
-        if (!life.Overlaps(Dividing))
+        // Each club may have an evening that another computer's game lacks, or the one that is there when she has signed out.
+        bool hasApart = Has(Life.TWO_CLUBS) && (places > 1 || Has(Life.SIGNING_OUT) || Has(Life.STARTING_OVER));
+        if (!life.Overlaps(Dividing) && !hasApart)
             Add("Nobody was asked", static f => f.household.AssertThat(f.household.Questions == 0, "There was a needless question"));
         return plan;
 
@@ -135,7 +141,12 @@ sealed class Fortnight(Household home)
                 var mood = Chance(0.5) ? Mood.Refusing : Mood.Silent;
                 Add($"The server is {mood} for {seconds:0.0} s", f => f.Feel(mood, seconds));
             }
-            Add($"Sits down at {place}{(isAlone ? " without the server" : "")}", f => f.Sit(place, isAlone));
+            bool isOther = Has(Life.TWO_CLUBS) && Chance(0.4);
+            string where =
+                isAlone ? " without the server"
+                : isOther ? " in the other club"
+                : "";
+            Add($"Sits down at {place}{where}", f => f.Sit(place, isAlone, isOther));
             for (int deeds = random.Next(0, 5); deeds > 0; deeds--)
             {
                 Do();
@@ -245,12 +256,16 @@ sealed class Fortnight(Household home)
 
     // ---- what Anna does ----
 
-    void Sit(int place, bool isAlone)
+    void Sit(int place, bool isAlone = false, bool isOther = false)
     {
         if (at != null)
             GetUp(static c => c.Quit());
         at = computers[place];
-        if (at.IsOn && at.IsAlone != isAlone)
+        household.GoTo(isOther);
+        // She joins with the game that she has, not with a new one.
+        if (!household.IsKnown && !own.Contains(at))
+            household.GoTo(isOther = false);
+        if (at.IsOn && at.Server != (isAlone ? null : household.Server.Address))
             at.Quit();
         household.Server.IsVisitorUpdated = at.IsUpdated;
         there = household.MomentAtServer;
@@ -275,7 +290,8 @@ sealed class Fortnight(Household home)
         var due = at.AtStart.Deeds;
         if (isHeard && ThePlayer.IsSignedIn)
             due = due.Union(there.Deeds);
-        var lost = due.Except(at.Now.Deeds).Except(household.GivenUp);
+        at.GivenUp.ExceptWith(at.Now.Deeds);
+        var lost = due.Except(at.Now.Deeds).Except(household.GivenUp).Except(at.GivenUp);
         household.AssertThat(
             lost.IsEmpty,
             $"{at.Name} lacks {string.Join(", ", lost)} and has {at.Now.Marks}. It had {at.AtStart.Marks}, the server {there.Marks}"
@@ -284,15 +300,20 @@ sealed class Fortnight(Household home)
             return;
         at.FetchPost();
         at.Settle(0.5);
-        if (isHeard && !isSetBack)
+        if (isHeard && !isSetBack && !household.IsInOtherClub)
             household.AssertTrades(at);
     }
 
     void SignIn()
     {
-        guests[at!] = at!.Now;
+        var due = there.Deeds;
+        if (own.Add(at!))
+            guests[at!] = at!.Now;
+        else
+            due = due.Union(at!.Now.Deeds);
         household.SignIn(at);
-        household.AssertThat(at.Now.HasAll(there), $"{at.Name} lacks {string.Join(", ", there.Deeds.Except(at.Now.Deeds))}");
+        var lost = due.Except(at.Now.Deeds).Except(household.GivenUp).Except(at.GivenUp);
+        household.AssertThat(lost.IsEmpty, $"{at.Name} lacks {string.Join(", ", lost)} after signing in");
     }
 
     void Do(string deed, Action act)
@@ -328,6 +349,7 @@ sealed class Fortnight(Household home)
         at.BeginAnew();
         var left = at.Now;
         household.SignOut(at);
+        own.Remove(at);
         household.AssertThat(household.MomentAtServer.HasAll(left) || at.Questions > 0, "The server lacks what was left to it");
         if (guests.TryGetValue(at, out var guest))
             household.AssertThat(
@@ -343,6 +365,7 @@ sealed class Fortnight(Household home)
         at.BeginAnew();
         household.GiveUp(at.Now, household.MomentAtServer);
         guests.Remove(at);
+        own.Remove(at);
         at.StartOver();
     }
 
@@ -399,10 +422,16 @@ sealed class Fortnight(Household home)
         household.Ben.Open();
         household.Ben.Settle();
         int[] places = [.. Enumerable.Range(0, computers.Count).Where(p => p < 2 || computers[p].Now != Moment.Beginning)];
+        bool hasOther = household.HasOtherClub;
+        foreach (int place in hasOther ? places : [])
+        {
+            household.BeginDay();
+            Sit(place, isOther: true);
+        }
         foreach (int place in places.Concat(places))
         {
             household.BeginDay();
-            Sit(place, isAlone: false);
+            Sit(place);
             at!.AnswerAll(true);
             GetUp(static c => c.Quit());
             household.Ben.AnswerAll(true);
@@ -414,9 +443,10 @@ sealed class Fortnight(Household home)
         );
         household.AssertThat(household.CountGifts(isFromAnna: true) <= DAYS + 5, "Ben got too many presents");
         Moment? game = null;
-        foreach (int place in places)
+        foreach (int place in hasOther ? places.Append(places[0]) : places)
         {
-            Sit(place, isAlone: false);
+            // In the end she goes to her other club once more.
+            Sit(place, isOther: game != null && place == places[0]);
             var anna = at!.Goods;
             // What was agreed in a game that was given up only its server knew.
             household.AssertThat(

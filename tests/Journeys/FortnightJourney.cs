@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Journeys;
 
 /// <summary>
-/// Two weeks of Anna's life with one game on several computers, drawn by lot: what a player can do meets what can happen to her. FORTNIGHTS=1000
-/// plays more of them than a build can wait for, and FORTNIGHT_LOG=FILE tells meanwhile how they go. FORTNIGHT=17 plays only the one that has
-/// failed, and finds out how little of it is enough to fail.
+/// Two weeks of Anna's life with one game on several computers and at two servers, drawn by lot: what a player can do meets what can happen
+/// to her. FORTNIGHTS=1000 plays more of them than a build can wait for, and FORTNIGHT_LOG=FILE tells meanwhile how they go. FORTNIGHT=17 plays
+/// only the one that has failed, and finds out how little of it is enough to fail.
 /// </summary>
 public sealed class FortnightJourney
 {

@@ -12,22 +12,27 @@ sealed class Household : IDisposable
 
     readonly List<Computer> computers = [];
     readonly List<int> places;
-    readonly string anna;
+    readonly FickleServer club;
+    readonly Lazy<FickleServer> otherClub;
     readonly string ben;
+
+    /// <summary>Each server knows Anna by another ID.</summary>
+    readonly Dictionary<FickleServer, string> annas = [];
+    string Anna => annas.GetValueOrDefault(Server, "");
 
     public Household(int seed = 1)
     {
         var random = new Random(seed + HostOptions.Luck);
         places = [.. Enumerable.Range(0, 49).Select(static i => i / 7 * 10 + i % 7).OrderBy(_ => random.Next())];
-        Server = FickleServer.Start(Calendar).Result;
-        Server.HasProducts = false;
+        Server = club = Serve();
+        otherClub = new(Serve);
         Ben = new(BEN, this, Server.Always);
         Memory = new();
         (Laptop, Desktop) = (Add("Laptop"), Add("Desktop"));
         Ben.Open();
         ben = Begin(Ben, BEN);
         Laptop.Open();
-        anna = Begin(Laptop, ANNA);
+        annas[club] = Begin(Laptop, ANNA);
         MakeFriends();
         Laptop.PlayOn();
         Laptop.Quit();
@@ -36,11 +41,24 @@ sealed class Household : IDisposable
         Desktop.PlayOn();
         Desktop.Quit();
         Notes.Clear();
+
+        FickleServer Serve()
+        {
+            var server = FickleServer.Start(Calendar).Result;
+            server.HasProducts = false;
+            return server;
+        }
     }
 
     public Folders Folders { get; } = new();
     public Calendar Calendar { get; } = new() { Now = new(2026, 6, 1, 18, 0, 0, TimeSpan.Zero) };
-    public FickleServer Server { get; }
+
+    /// <summary>Where Anna plays, or did so last.</summary>
+    public FickleServer Server { get; private set; }
+
+    /// <summary>Ben doesn't come there.</summary>
+    public bool IsInOtherClub => Server != club;
+    public bool HasOtherClub => otherClub.IsValueCreated && annas.ContainsKey(otherClub.Value);
     public Computer Laptop { get; }
     public Computer Desktop { get; }
     public Computer Ben { get; }
@@ -50,19 +68,40 @@ sealed class Household : IDisposable
     public Memory? Memory { get; private set; }
 
     public Moment MomentAtServer =>
-        Memory!.AtServer(Server.File, anna) is { } moment
-            ? moment
-            : throw new InvalidOperationException("Nobody has saved such a game\n" + Diary);
+        !IsKnown ? Moment.Beginning
+        : Memory!.AtServer(Server.File, Anna) is { } moment ? moment
+        : throw new InvalidOperationException("Nobody has saved such a game\n" + Diary);
+
+    /// <summary>Anna goes to one of her clubs, and whatever happens to her with servers happens there.</summary>
+    public void GoTo(bool isOther)
+    {
+        var before = Server;
+        Server = isOther ? otherClub.Value : club;
+        if (Server != before)
+            (Server.Is, before.Is) = (before.Is, FickleServer.Mood.Honest);
+    }
+
+    /// <summary>A server that she has yet to join would forget her.</summary>
+    public void KeepCopy()
+    {
+        if (IsKnown)
+            Server.KeepCopy();
+    }
+
+    /// <summary>She has been at the club, and has an account there.</summary>
+    public bool IsKnown => Anna != "";
 
     /// <summary>A later version of the game has saved Anna's copy.</summary>
     public bool IsUpdatedAtServer
     {
         get
         {
+            if (!IsKnown)
+                return false;
             using var data = Memory.Open(Server.File);
             using var question = data.CreateCommand();
             question.CommandText = "select count(*) from saved_games where player = @player and version <> @version";
-            question.Parameters.AddWithValue("@player", anna);
+            question.Parameters.AddWithValue("@player", Anna);
             question.Parameters.AddWithValue("@version", Game.Version);
             return (long)question.ExecuteScalar()! > 0;
         }
@@ -97,15 +136,15 @@ sealed class Household : IDisposable
     public string Account => "account-" + ANNA;
 
     /// <summary>What the server knows of Anna.</summary>
-    public PlayerEntity Record => Ben.Ask<PlayerEntity?>(done => ThePlayer.GetPlayerDetails(anna, (_, player) => done(player)))!;
+    public PlayerEntity Record => Ben.Ask<PlayerEntity?>(done => ThePlayer.GetPlayerDetails(Anna, (_, player) => done(player)))!;
 
     /// <summary>The copy that the server keeps.</summary>
-    public GameState AtServer => Ben.FetchCopy(anna);
+    public GameState AtServer => Ben.FetchCopy(Anna);
 
     /// <summary>One more computer of Anna's, on which nobody has played.</summary>
     public Computer Add(string name)
     {
-        computers.Add(new(name, this, Server.Address));
+        computers.Add(new(name, this));
         return computers[^1];
     }
 
@@ -172,9 +211,21 @@ sealed class Household : IDisposable
     {
         Notes.Add($"{computer.Name} signs in");
         computer.Host.SkipLessons();
-        computer.Host.Browse(ANNA);
+        computer.Host.Browse(IsKnown ? ANNA : "Somebody new");
         Press(computer, "SignIn");
-        Assert.Equal(anna, ThePlayer.GetPlayerId());
+        if (IsKnown)
+            computer.Await(static () => ThePlayer.IsSignedIn);
+        else
+        {
+            computer.Host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
+            computer.Host.Hand.Wait(1);
+            TheUI!.Find<UIDialogProfile>()!.PlayerName = ANNA;
+            computer.Host.Hand.Click("OkButton");
+            computer.Host.Hear(static () => ThePlayer.IsSignedIn);
+            annas[Server] = ThePlayer.GetPlayerId();
+        }
+        computer.Settle();
+        Assert.Equal(Anna, ThePlayer.GetPlayerId());
         computer.BeginAnew();
     }
 
@@ -185,6 +236,8 @@ sealed class Household : IDisposable
         computer.Host.Browse("");
         computer.Leave();
         Press(computer, "SignOut");
+        computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
+        computer.Settle();
         Assert.False(ThePlayer.IsSignedIn);
         computer.BeginAnew();
     }
@@ -194,8 +247,6 @@ sealed class Household : IDisposable
         UISocialMenuTabAccount.Show();
         computer.Host.Hand.Wait(0.5);
         computer.Host.Hand.Click(button);
-        computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
-        computer.Settle();
     }
 
     // ---- what must be so ----
@@ -203,10 +254,10 @@ sealed class Household : IDisposable
     /// <summary>What the server knows of Anna's and Ben's trades tells how much each of them has.</summary>
     public void AssertTrades(Computer whose)
     {
-        string player = whose == Ben ? ben : anna;
+        string player = whose == Ben ? ben : annas[club];
         var (wood, ice) = (100, 100);
         var open = new List<(int Wood, int Ice)>();
-        using var data = Memory.Open(Server.File);
+        using var data = Memory.Open(club.File);
         using var question = data.CreateCommand();
         question.CommandText = "select giver, given, received, status from trades where given <> ''";
         using var trades = question.ExecuteReader();
@@ -238,10 +289,10 @@ sealed class Household : IDisposable
     /// <summary>Presents that the server has brought from one player to the other.</summary>
     public int CountGifts(bool isFromAnna)
     {
-        using var data = Memory.Open(Server.File);
+        using var data = Memory.Open(club.File);
         using var question = data.CreateCommand();
         question.CommandText = "select count(*) from trades where given = '' and giver = @giver";
-        question.Parameters.AddWithValue("@giver", isFromAnna ? anna : ben);
+        question.Parameters.AddWithValue("@giver", isFromAnna ? annas[club] : ben);
         return Convert.ToInt32(question.ExecuteScalar(), CultureInfo.InvariantCulture);
     }
 
@@ -260,7 +311,9 @@ sealed class Household : IDisposable
         foreach (var computer in computers)
             computer.Dispose();
         Ben.Dispose();
-        Server.DisposeAsync().AsTask().Wait();
+        club.DisposeAsync().AsTask().Wait();
+        if (otherClub.IsValueCreated)
+            otherClub.Value.DisposeAsync().AsTask().Wait();
         Folders.Dispose();
     }
 }

@@ -31,6 +31,7 @@ public sealed class Belongings
         QuizManager.KEY_RESULTS,
         FilmDuty.KEY_FILMS_SEEN,
         UIMainMenuTabQuests.KEY_DISMISSED,
+        KnownCopies.KEY_KNOWN,
         .. Enum.GetValues<HintTag>().Select(HintTagExtensions.GetKey),
         .. Enum.GetValues<SlideShowTag>().Select(SlideShowExtensions.GetKey),
         .. Enum.GetValues<SpecialEventTag>().Select(SpecialEventTagExtensions.GetKey),

@@ -63,6 +63,71 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
     }
 
+    /// <summary>Two players of one computer: one signs in where the other has played.</summary>
+    [Fact]
+    public void WhoeverComesGetsTheirOwnThingsAndTakesNobodysOnlyGame()
+    {
+        string anna = Join("Anna").Id!;
+        ThePlayer.SetPlayerId(anna);
+        CashManager.DoTransaction(Currency.WOOD, 7, false);
+        TheOptions.SetBool(Option.DAILY_REWARD_CLAIMED, true);
+        Save("Anna's");
+        TheGame.Save();
+        var hers = Things();
+        Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
+
+        Cloud.BeginAnew();
+        ThePlayer.SetPlayerId("ben");
+        CashManager.DoTransaction(Currency.ICE, 5, false);
+        TheOptions.SetBool(Option.BROCHURE_NOTICED, true);
+        Save("Ben's");
+        TheGame.Save();
+        string beside = Path.Combine(Folder, "data.old");
+        Directory.Delete(beside, recursive: true);
+        Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(anna, done)));
+        Assert.Equal(("Anna's", hers), (Saved(), Things()));
+        // No server has his.
+        Assert.True(File.Exists(Path.Combine(beside, "market1.dat")));
+
+        static string Things() =>
+            string.Join(
+                '\n',
+                Belongings
+                    .Collect()
+                    .m_Purse.Select(static q => $"{q.Currency}: {q.Amount}")
+                    .Concat(
+                        new[] { Option.DAILY_REWARD_CLAIMED, Option.BROCHURE_NOTICED }.Select(static o => $"{o}: {TheOptions.GetString(o)}")
+                    )
+            );
+    }
+
+    /// <summary>Whoever played on for hours without hearing of it would lose one of the two games.</summary>
+    [Fact]
+    public void AnotherComputersEveningStaysAndIsKnownAtOnce()
+    {
+        string anna = Join("Anna").Id!;
+        ThePlayer.SetPlayerId(anna);
+        ThePlayer.SetPlayerSubId("account");
+        Save("Corner");
+        Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
+        var known = Known();
+        now = now.AddMinutes(1);
+        Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
+        long elsewhere = KnownCopies.Latest;
+        foreach (var (key, value) in known)
+            TheOptions.SetString(key, value);
+
+        now = now.AddMinutes(1);
+        Assert.False(Cloud.IsInDoubt);
+        Assert.False(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
+        Assert.True(Cloud.IsInDoubt);
+        Assert.Equal(elsewhere, Answer<SaveGameMetaEntity?>(static done => Cloud.LoadMetaData(done))!.Name);
+    }
+
+    /// <summary>What this computer knows of the server's copies.</summary>
+    static Dictionary<string, string?> Known() =>
+        KnownCopies.KeysOfServer.Append(KnownCopies.KEY_KNOWN).ToDictionary(static k => k, static k => TheOptions.GetString(k));
+
     [Theory]
     [InlineData("no archive")]
     [InlineData("")]
@@ -137,11 +202,10 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         now = now.AddSeconds(2);
         Send("New corner");
 
-        string[] keys = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), .. KnownCopies.Keys];
-        string?[] known = [.. keys.Select(static k => TheOptions.GetString(k))];
+        var known = Known();
         now = before;
         Assert.True(Answer<bool>(done => new SavegameWebService().UpdateSaveGame(id, old, done, state)));
-        foreach (var (key, value) in keys.Zip(known))
+        foreach (var (key, value) in known)
             TheOptions.SetString(key, value);
         now = now.AddSeconds(4);
 

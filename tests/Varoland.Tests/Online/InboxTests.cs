@@ -288,6 +288,46 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal((120, 4, InboxOptionTag.ACCEPTED), (Wood, Ice, item.Option));
     }
 
+    /// <summary>A server that has lost its latest days tells of their trades again, and no letter here remembers them.</summary>
+    [Fact]
+    public void TheLatestTradesOfALongFriendshipMoveNothingAgain()
+    {
+        CashManager.DoTransaction(Currency.ICE, 400, false);
+        List<InboxEntity> told = [.. Enumerable.Range(0, 350).Select(Agreed)];
+        TheInbox.Receive(told);
+        var goods = (Wood, Ice);
+        Assert.Equal((100 + 350, 500 - 350), goods);
+        TheInbox.Items.Clear();
+        TheInbox.GetEntity()!.m_Unsent.Clear();
+        TheInbox.GetEntity()!.m_Ledger.Forget(me.Id!, []);
+        // It doesn't grow for ever.
+        Assert.InRange(TheInbox.GetEntity()!.m_Ledger.m_Trades.Count, 150, 349);
+        TheInbox.Receive([.. Enumerable.Range(200, 150).Select(Agreed)]);
+        Assert.Equal(goods, (Wood, Ice));
+
+        InboxEntity Agreed(int number)
+        {
+            // Names begin with the time at which they were made.
+            string name = new Guid(number, 0, 0x7000, 0x80, 0, 0, 0, 0, 0, 0, 0).ToString("N");
+            var offer = new TradeEntity(ben.Id, me.Id, [new(Currency.WOOD, 1)], [new(Currency.ICE, 1)]) { ID = name };
+            var letter = offer.ToInboxEntity(0, ben);
+            (letter.ID, letter.Data.TradeStatus) = ($"{number}", TradeTag.ACCEPTED);
+            return letter;
+        }
+    }
+
+    /// <summary>The player was told that it had failed, and threw the letter away, but the friend has got theirs.</summary>
+    [Fact]
+    public void AnAgreementOutlivesItsLetter()
+    {
+        var item = Offer(wood: 20, ice: 30);
+        Answer<bool>(done => trades.UpdateTrade(item.Data.TradeId, TradeTag.ACCEPTED, done));
+        TheInbox.Empty();
+        Fetch();
+        Fetch();
+        Assert.Equal((120, 70), (Wood, Ice));
+    }
+
     /// <summary>Nobody knows of the first try that it came to nothing.</summary>
     [Fact]
     public void TwoLikeOffersAreTwo()

@@ -64,6 +64,7 @@ public sealed class VerdictTests
             WhichGame.Judge(
                 there == "silence" ? null : Copy(there),
                 known,
+                known.LastOrDefault(),
                 new(latest, hasPlayed, false),
                 new(1, 1),
                 there.EndsWith("open")

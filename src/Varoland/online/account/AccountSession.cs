@@ -73,15 +73,27 @@ static class AccountSession
             )
         );
 
-    /// <summary>Goes on as the player whom the account knows, with their game if there is a copy.</summary>
+    /// <summary>
+    /// Goes on as the player whom the account knows, with their game if there is a copy. If it is the one that is played here, the later one
+    /// goes on; where each has been played, the market asks.
+    /// </summary>
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
         {
+            bool isSame = meta is { HasData: true } && KnownCopies.IsOfThisGame(meta);
+            if (isSame && KnownCopies.Judge(meta) is Verdict.GoOn or Verdict.Ask)
+            {
+                ThePlayer.Join(record);
+                ThePlayer.SetPlayerSubId(subId);
+                Cloud.Doubt();
+                End(Outcome.SignedIn, done);
+                return;
+            }
             // Back up before anything is replaced.
             if (meta == null)
                 done(Outcome.Failed);
             else if (meta.HasData && !CloudSaveManager.CanRead(meta))
                 done(Outcome.TooOld);
-            else if (!Cloud.CreateBackup())
+            else if (!isSame && !Cloud.CreateBackup())
                 done(Outcome.DiskFull);
             else if (!meta.HasData)
                 GoOn(Outcome.SignedIn);
@@ -106,7 +118,8 @@ static class AccountSession
     /// <summary>The account is new: it gets the game that is played here.</summary>
     static void Begin(string subId, Action<Outcome> done)
     {
-        Cloud.ForgetBackup();
+        if (!PlayerManager.IsSignedInElsewhere)
+            Cloud.ForgetBackup();
         ThePlayer.SetPlayerSubId(subId);
         ThePlayer.TakeNameOfAccount();
         if (ThePlayer.IsPlayerCreated)

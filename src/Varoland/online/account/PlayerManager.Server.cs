@@ -10,14 +10,11 @@ public sealed partial class PlayerManager
     /// <summary>The servers that the player has left, with blanks between.</summary>
     const string KEY_LEFT = "PLAYER_SERVERS_LEFT";
 
-    /// <summary>What the game knows of the copies that one server holds.</summary>
-    static readonly string[] KnownOfCopies = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), .. KnownCopies.Keys];
-
     /// <summary>What is true at one server only.</summary>
     static readonly string[] KnownByServer =
     [
         .. new[] { Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION }.Select(Options.GetKey),
-        .. KnownOfCopies,
+        .. KnownCopies.KeysOfServer,
     ];
 
     object? latestQuestion;
@@ -69,9 +66,19 @@ public sealed partial class PlayerManager
         });
     }
 
-    /// <summary>Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time.</summary>
+    /// <summary>
+    /// Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time. They belong to the game
+    /// that was left there: whoever has signed out elsewhere since, and plays another one, is a stranger.
+    /// </summary>
     public void GoToServer()
     {
+        // Earlier games kept a list of copies for each server.
+        foreach (string key in Left.Select(static s => KeyAt(s, KnownCopies.KEY_KNOWN)))
+            if (TheOptions.GetString(key) is { } copies)
+            {
+                KnownCopies.AddEarlier(copies);
+                TheOptions.Clear(key);
+            }
         string server = Endpoints.IsHome ? HOME : Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
         // Whoever has played before servers were told apart has mostly done so at home.
         string before = TheOptions.GetString(KEY_SERVER) ?? HOME;
@@ -82,7 +89,7 @@ public sealed partial class PlayerManager
         TheOptions.SetString(KEY_LEFT, string.Join(' ', Left.Append(before).Distinct()));
         TheOptions.SetString(KEY_SERVER, server);
         // Without any it may be the same server at another address.
-        bool isKnown = IsKnownAt(server);
+        bool isKnown = IsKnownAt(server) && (server == HOME || LatestCopyAt(server) == 0 || IsThisGameAt(server));
         TheInbox.Move(before, server, isKnown);
         if (isKnown)
             Become(key => TheOptions.GetString(KeyAt(server, key)));
@@ -103,21 +110,28 @@ public sealed partial class PlayerManager
         bool IsTheirs(string server) =>
             record.Id is { Length: > 0 } id
             && TheOptions.GetString(KeyAt(server, Options.GetKey(Option.PLAYER_ID))) == id
-            && TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP))) != 0;
+            && IsThisGameAt(server);
     }
 
-    /// <summary>
-    /// Another game is played here from now on, and must not take the place of the one that the player has left at a server. At home each
-    /// game has a player of its own.
-    /// </summary>
-    public static void ForgetCopiesElsewhere()
+    /// <summary>The account's player has come with their game by another server.</summary>
+    public void Join(PlayerEntity record)
     {
-        if (Endpoints.IsHome)
-            return;
-        foreach (string server in Left)
-        foreach (string key in KnownOfCopies)
-            TheOptions.Clear(KeyAt(server, key));
+        string server = TheOptions.GetString(KEY_SERVER) ?? HOME;
+        TheInbox.Move(server, server, isKnownThere: true);
+        SetPlayerId(record.Id);
+        SetPlayerPosition(record.Position);
     }
+
+    /// <summary>The game that is played here belongs to an account at another server, too.</summary>
+    public static bool IsSignedInElsewhere =>
+        Left.Any(static s =>
+            s != HOME && TheOptions.GetString(KeyAt(s, Options.GetKey(Option.PLAYER_SUB_ID))) is { Length: > 0 } && IsThisGameAt(s)
+        );
+
+    /// <summary>The date of the copy that the player has left there, or 0.</summary>
+    static long LatestCopyAt(string server) => TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP)));
+
+    static bool IsThisGameAt(string server) => KnownCopies.Include(LatestCopyAt(server));
 
     /// <summary>Says who the player is at all servers but the game's own.</summary>
     public static string[] KnownElsewhere =>

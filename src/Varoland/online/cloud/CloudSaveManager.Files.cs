@@ -100,10 +100,13 @@ public sealed partial class CloudSaveManager
         if (taken is not var (market, belongings, hasPost))
             return;
         taken = null;
-        TheGame.GoOnWith(market, belongings);
-        ReadAgain();
+        string? known = TheOptions.GetString(KnownCopies.KEY_KNOWN);
         if (isOtherPlayer)
-            PlayerManager.ForgetCopiesElsewhere();
+            KnownCopies.Forget();
+        TheGame.GoOnWith(market, belongings);
+        if (!isOtherPlayer)
+            KnownCopies.AddEarlier(known);
+        ReadAgain();
         // Post belongs to its player.
         if (isOtherPlayer && !hasPost)
             TheInbox.Clear();

@@ -137,8 +137,6 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                     if (!isDone)
                         return;
                     Unpack(isOther);
-                    if (isOther)
-                        KnownCopies.Forget();
                     KnownCopies.Take(meta, TheGame.SaveNumber);
                     TheGame.LatestPlay = meta.PlayedOn;
                     IsInDoubt = false;
@@ -225,7 +223,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     public void BeginAnew()
     {
         SaveUtils.PutAway();
-        PlayerManager.ForgetCopiesElsewhere();
+        KnownCopies.Forget();
         CashManager.GetInstance().Clear();
         new Belongings().Unpack();
         TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);

@@ -3,19 +3,23 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>
-/// The copies that the game on this machine builds on: it has sent or taken them, or a game that it took builds on them. Any other comes from
-/// elsewhere. Which game is the later one no date can tell, since each machine has its own clock.
+/// The copies that this game builds on, at whatever server: it was sent as one or taken from one, or a game that it took builds on them. Any
+/// other comes from elsewhere. Which game is the later one no date can tell, since each machine has its own clock.
 /// </summary>
 static class KnownCopies
 {
-    const string KEY_KNOWN = "CLOUD_SAVE_SENT";
+    /// <summary>Goes wherever the game goes.</summary>
+    public const string KEY_KNOWN = "CLOUD_SAVE_SENT";
     const string KEY_STATE = "CLOUD_SAVE_STATE";
 
-    /// <summary>Servers tell as many.</summary>
+    /// <summary>Servers tell as many, and are told as many.</summary>
     public const int MOST = 200;
 
-    /// <summary>What is true at one server only, besides the latest copy's date.</summary>
-    public static readonly string[] Keys = [KEY_KNOWN, KEY_STATE];
+    /// <summary>Enough to know a server's copy again after some weeks at another.</summary>
+    const int MOST_KEPT = 600;
+
+    /// <summary>What is true at one server only.</summary>
+    public static readonly string[] KeysOfServer = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), KEY_STATE];
 
     /// <summary>The date of the copy that the server is known to hold, or 0.</summary>
     public static long Latest => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP);
@@ -28,14 +32,16 @@ static class KnownCopies
     {
         get
         {
-            var all = (TheOptions.GetString(KEY_KNOWN) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read).ToList();
+            var all = Parse(TheOptions.GetString(KEY_KNOWN));
             // Earlier versions kept only those that were sent since.
             if (Latest != 0 && !all.Exists(static c => c.Date == Latest))
                 all.Insert(0, new(Latest, State));
             return all;
         }
-        set => TheOptions.SetString(KEY_KNOWN, string.Join(',', value.TakeLast(MOST).Select(Write)));
+        set => TheOptions.SetString(KEY_KNOWN, string.Join(',', value.TakeLast(MOST_KEPT).Select(Write)));
     }
+
+    static List<KnownCopy> Parse(string? copies) => [.. (copies ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read)];
 
     static KnownCopy Read(string copy) =>
         copy.Split(':') is [var date, .. var rest] ? new(Number(date), rest is [var state] ? Number(state) : 0) : default;
@@ -49,29 +55,55 @@ static class KnownCopies
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? number : 0;
 
     /// <summary>For a server that shall refuse to replace any other, and tell other machines what this game builds on.</summary>
-    public static string Condition => string.Join(", ", All.DefaultIfEmpty().Select(static c => $"\"{Name(c)}\""));
+    public static string Condition
+    {
+        get
+        {
+            var all = All;
+            var latest = all.FindAll(static c => c.Date == Latest);
+            return string.Join(", ", all.TakeLast(MOST - 1).Union(latest).DefaultIfEmpty().Select(static c => $"\"{Name(c)}\""));
+        }
+    }
 
     /// <summary>Tells which game goes on.</summary>
     public static Verdict Judge(SaveGameMetaEntity? copy)
     {
         var all = All;
-        var verdict = WhichGame.Judge(copy, all, TheGame.Progress, Version.Parse(Game.Version), TheGame.Market != null);
+        var verdict = WhichGame.Judge(copy, all, new(Latest, State), TheGame.Progress, Version.Parse(Game.Version), TheGame.Market != null);
         if (verdict == Verdict.GoOn && copy!.Name != Latest)
             Hold(new(copy.Name, copy.State != 0 ? copy.State : all.Find(c => c.Date == copy.Name).State));
         return verdict;
     }
 
-    /// <summary>It is about to be sent.</summary>
-    public static void Add(KnownCopy copy) => All = [.. All, copy];
+    /// <summary>This game and the copy go back to one save, though the player may have come here by another server.</summary>
+    public static bool IsOfThisGame(SaveGameMetaEntity copy) =>
+        All.Exists(c =>
+            c.Date == copy.Name || copy.Earlier.Contains(c.Date) || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State)
+        );
+
+    public static bool Include(long date) => All.Exists(c => c.Date == date);
+
+    /// <summary>It is about to be sent. At home nobody else sends any.</summary>
+    public static void Add(KnownCopy copy)
+    {
+        if (!Endpoints.IsHome && !Include(copy.Date))
+            All = [.. All, copy];
+    }
+
+    /// <summary>The game has taken the place of another one, which builds on these.</summary>
+    public static void AddEarlier(string? copies)
+    {
+        var all = All;
+        All = [.. Parse(copies).Where(c => !all.Exists(a => a.Date == c.Date)), .. all];
+    }
 
     /// <summary>The server holds it, or none. Later ones may still arrive.</summary>
     public static void Hold(KnownCopy copy)
     {
         // With the latest one, which may not stand in the list yet.
-        var all = All;
-        if (copy.Date != 0 && !all.Exists(c => c.Date == copy.Date))
-            all.Add(copy);
-        All = all;
+        All = All;
+        if (copy.Date != 0)
+            Add(copy);
         TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, copy.Date);
         TheOptions.SetLong(KEY_STATE, copy.State);
     }
@@ -88,8 +120,7 @@ static class KnownCopies
     /// <summary>Another game is played here from now on.</summary>
     public static void Forget()
     {
-        TheOptions.Clear(Option.CLOUD_SAVE_TIMESTAMP);
-        foreach (string key in Keys)
+        foreach (string key in KeysOfServer.Append(KEY_KNOWN))
             TheOptions.Clear(key);
     }
 

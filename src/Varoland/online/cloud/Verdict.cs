@@ -27,10 +27,12 @@ static class WhichGame
 {
     /// <param name="copy">What the server says, or nothing if it doesn't.</param>
     /// <param name="known">The copies that the game on this machine builds on, the latest last. Some may never have arrived.</param>
+    /// <param name="latest">What the server held when it was last heard of.</param>
     /// <param name="isOpen">The market here is open, and another game would interrupt the player.</param>
     public static Verdict Judge(
         SaveGameMetaEntity? copy,
         IReadOnlyList<KnownCopy> known,
+        KnownCopy latest,
         Progress here,
         Version version,
         bool isOpen = false
@@ -51,7 +53,7 @@ static class WhichGame
         var common = known.LastOrDefault(k => copy.Earlier.Contains(k.Date));
         // A server that has lost the latest copy may hold a game that lacks it. Where it can't tell, it hasn't.
         if (common == default && !copy.TellsAllEarlier)
-            common = known.LastOrDefault();
+            common = latest;
         return here.HasPlayedSince(common.State) ? Verdict.Ask : Verdict.Fetch;
     }
 }

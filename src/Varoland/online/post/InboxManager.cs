@@ -123,10 +123,12 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     public void Move(string from, string to, bool isKnownThere)
     {
         var post = m_Entity!;
+        var known = post.m_Others.GetValueOrDefault(to);
         (post.m_Others[from] = new()).Take(post);
         if (!isKnownThere && !Endpoints.IsHome)
             return;
-        post.Take(post.m_Others.Remove(to, out var known) ? known : new());
+        post.m_Others.Remove(to);
+        post.Take(known ?? new());
         OnInboxUpdated.Tell(Items);
     }
 
