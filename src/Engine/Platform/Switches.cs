@@ -128,7 +128,8 @@ public sealed record Switches
             }
 
             Uri Server() =>
-                Uri.TryCreate(Needed("an address"), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+                Uri.TryCreate(Needed("an address"), UriKind.Absolute, out var address)
+                && address is { Scheme: "http" or "https", PathAndQuery: "/", UserInfo: "", Fragment: "" }
                     ? address
                     : throw new SwitchException($"{name} needs an address like http://localhost:5080, not {value}");
 

@@ -48,6 +48,7 @@ public sealed class SwitchesTests
     [InlineData("--seed 1.5", "--seed needs a whole number, not 1.5")]
     [InlineData("--speed NaN", "--speed needs")]
     [InlineData("--speed 0", "--speed needs")]
+    [InlineData("--server https://club.example/varoland/", "--server needs an address like http://localhost:5080")]
     public void SaysWhatIsWrong(string args, string message)
     {
         var fault = Assert.Throws<SwitchException>(() => Switches.Read(args.Split(' '), ""));
