@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Security;
 using System.Text;
 
 namespace Engine;
@@ -44,6 +45,7 @@ public sealed class Web(Host host) : IDisposable
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     readonly List<Task> telling = [];
+    readonly Dictionary<string, bool> distrusted = [];
 
     readonly WebCaller client = new(
         new SocketsHttpHandler
@@ -53,6 +55,11 @@ public sealed class Web(Host host) : IDisposable
             UseCookies = false,
             // Servers move: their addresses are looked up again now and then.
             PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+            SslOptions = new()
+            {
+                RemoteCertificateValidationCallback = static (_, _, _, faults) =>
+                    faults == SslPolicyErrors.None ? true : throw new DistrustException($"its certificate isn't right: {faults}"),
+            },
         }
     )
     {
@@ -110,10 +117,21 @@ public sealed class Web(Host host) : IDisposable
         catch (Exception e)
         {
             // Addresses may carry secrets in their queries: only the server is named.
-            host.Post(() => host.Log.Warning($"{request.Address.GetLeftPart(UriPartial.Authority)} did not answer: {e.Message}"));
+            string server = request.Address.GetLeftPart(UriPartial.Authority);
+            bool isDistrusted = e.InnerException is DistrustException;
+            host.Post(() =>
+            {
+                distrusted[server] = isDistrusted;
+                host.Log.Warning($"{server} did not answer: {(isDistrusted ? e.InnerException : e)!.Message}");
+            });
             return null;
         }
     }
+
+    /// <summary>When it was silent last, it was there, but this computer didn't trust its certificate.</summary>
+    public bool IsDistrusted(Uri server) => distrusted.GetValueOrDefault(server.GetLeftPart(UriPartial.Authority));
+
+    sealed class DistrustException(string message) : Exception(message);
 
     static HttpContent? Pack(WebRequest request)
     {

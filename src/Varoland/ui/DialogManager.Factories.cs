@@ -26,7 +26,7 @@ public sealed partial class DialogManager
     /// <summary>Among friends it isn't the internet that is silent, but one of their computers.</summary>
     public static string NoAnswer =>
         Endpoints.Server is { } server
-            ? LanguageManager.GetString("dialog_sign_in_silent_message", server.Authority)
+            ? LanguageManager.GetString(ServerSearch.WhySilent, server.Authority)
             : LanguageManager.GetString("dialog_error_no_connection_message");
 
     public UIDialogDual? CreateNoConnectionDialog(OnDialogClickListener? listener = null) =>

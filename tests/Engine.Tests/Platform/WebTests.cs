@@ -1,5 +1,8 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -140,5 +143,38 @@ public sealed class WebTests : IDisposable
         };
         Assert.Equal(isOpened, host.Links.Open(link));
         Assert.Equal(isOpened ? 1 : 0, opened.Count);
+    }
+
+    /// <summary>It has expired, or whoever serves has made it themselves. "Isn't answering" would send everybody the wrong way.</summary>
+    [Fact]
+    public async Task ACertificateThatNobodyKnowsIsToldFromSilence()
+    {
+        using var key = RSA.Create(2048);
+        using var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1).CreateSelfSigned(
+            DateTimeOffset.UtcNow.AddDays(-2),
+            DateTimeOffset.UtcNow.AddDays(-1)
+        );
+        // Windows wants it from a file.
+        using var certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), null);
+        server.Start();
+        var address = new Uri($"https://localhost:{((IPEndPoint)server.LocalEndpoint).Port}/shop");
+        var serving = Task.Run(async () =>
+        {
+            using var caller = await server.AcceptTcpClientAsync();
+            await using var safe = new SslStream(caller.GetStream());
+            await Assert.ThrowsAnyAsync<Exception>(async () =>
+            {
+                await safe.AuthenticateAsServerAsync(certificate);
+                await safe.ReadExactlyAsync(new byte[1]);
+            });
+        });
+        Assert.Null(await host.Web.Send(new("GET", address)));
+        await serving;
+        host.Frame();
+        Assert.True(host.Web.IsDistrusted(address));
+        server.Stop();
+        Assert.Null(await host.Web.Send(new("GET", address)));
+        host.Frame();
+        Assert.False(host.Web.IsDistrusted(address));
     }
 }

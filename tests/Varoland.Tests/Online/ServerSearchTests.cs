@@ -71,6 +71,23 @@ public sealed class ServerSearchTests : SmallHost
         Assert.Equal(("me", 2), (ThePlayer.GetPlayerId(), asked));
     }
 
+    /// <summary>A proxy has passed on a name that the server doesn't know as its own.</summary>
+    [Fact]
+    public void AServerThatRefusesItsNameIsNotTakenForASilentOne()
+    {
+        using var door = new HttpListener { Prefixes = { ByNumber.ToString() } };
+        door.Start();
+        _ = Task.Run(async () =>
+        {
+            var call = await door.GetContextAsync();
+            call.Response.StatusCode = 403;
+            call.Response.Close();
+        });
+        Begin(ByNumber);
+        host.Enter();
+        Assert.Contains("server with another name", DialogManager.NoAnswer);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

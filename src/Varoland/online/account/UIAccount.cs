@@ -155,7 +155,7 @@ public sealed partial class UIAccount : Component
             if (outcome == AccountSession.Outcome.WrongClock)
                 Fail("dialog_clock_message");
             if (outcome == AccountSession.Outcome.Silent)
-                Fail("dialog_sign_in_silent_message");
+                Fail(ServerSearch.WhySilent);
             if (outcome == AccountSession.Outcome.NoBrowser)
                 Fail("dialog_no_browser_message", "dialog_no_browser_title");
         });

@@ -39,6 +39,7 @@ sealed class ServerSearch
         public bool IsSilent { get; set; }
 
         public bool HasOtherKeys { get; set; }
+        public bool HasOtherName { get; set; }
 
         /// <summary>Ends when all servers have answered, or none will.</summary>
         public Task Asking { get; set; } = Task.CompletedTask;
@@ -80,6 +81,8 @@ sealed class ServerSearch
             : given;
         Endpoints.Server = found;
         Current.IsSilent = answer == null && !(isLatest && Heard(askingLatest) != null);
+        // It refuses everything that is sent to a name which isn't its own. A proxy may have passed on a wrong one.
+        Current.HasOtherName = answer is { Status: 403 };
         if (IsSilent)
             Current.News = "silent";
         if (answer == null)
@@ -120,6 +123,12 @@ sealed class ServerSearch
             Tell();
     }
 
+    /// <summary>The text that says why a server doesn't answer as it should.</summary>
+    public static string WhySilent =>
+        Endpoints.Server is { } server && Host.Current.Web.IsDistrusted(server) ? "dialog_sign_in_certificate_message"
+        : Current.HasOtherName ? "dialog_sign_in_name_message"
+        : "dialog_sign_in_silent_message";
+
     /// <summary>The player can choose between the game's own server and the one where they were last.</summary>
     public static bool CanChange => Endpoints.HasHome && (!Endpoints.IsHome || Latest != null);
 
@@ -130,7 +139,7 @@ sealed class ServerSearch
             var cloud = CloudSaveManager.GetInstance();
             cloud.SendLast();
             Endpoints.Server = Endpoints.IsHome ? Latest : null;
-            Current.HasOtherKeys = false;
+            Current.HasOtherKeys = Current.HasOtherName = false;
             cloud.Doubt();
             Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
         });
