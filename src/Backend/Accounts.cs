@@ -19,19 +19,29 @@ static class Accounts
     /// <summary>Takes as long to refuse as a real one.</summary>
     static readonly Lazy<string> Nobodys = new(static () => Hasher.HashPassword("", Guid.NewGuid().ToString()));
 
+    static readonly SemaphoreSlim Cores = new(Math.Max(1, Environment.ProcessorCount / 2));
+
     public static bool HasPassword(Database data, string account) => data.Number($"select count(*) from accounts where id = {account}") > 0;
 
+    /// <summary>Somebody has shown a password. As soon as there is another one, that is worth nothing.</summary>
+    public sealed record Entry(string Account, string Password)
+    {
+        public bool IsGood(Database data) =>
+            data.Number($"select count(*) from accounts where id = {Account} and password = {Password}") > 0;
+    }
+
     /// <summary>Signs somebody in, or makes an account for them. Without one, the fault is a text to show.</summary>
-    public static async Task<(string? Account, string Fault)> Enter(HttpContext caller, Database data)
+    public static async Task<(Entry? Entry, string Fault)> Enter(HttpContext caller, Database data)
     {
         var form = await caller.Request.ReadFields();
         string name = Folded(form["name"].ToString()),
             password = form["password"].ToString();
-        bool isNew = form.ContainsKey("new"),
+        // Whoever was told that somebody has this name, and keeps to it, is that somebody.
+        bool isNew = form.ContainsKey("new") && Folded(form["taken"].ToString()) != name,
             isFromHere = caller.Site().IsFromHere(caller.Connection);
         var limits = caller.Limits();
         string place = Site.PlaceOf(caller.Connection);
-        if (!limits.Guesses.Allows(place) || !limits.Passwords.Allows($"{place} {name}"))
+        if (!limits.Guesses.Allows(Site.ComputerOf(caller.Connection)) || !limits.Passwords.Allows($"{place} {name}"))
             return (null, WAIT);
         // Passwords are meant to take their time. Nobody else's turn waits for that.
         var (known, hash, earlier) = await data.InTurnOf<(string?, string?, string?)>(caller, () =>
@@ -43,8 +53,11 @@ static class Accounts
         });
         // Whoever has played on this machine before there were passwords chooses one now.
         if (earlier != null ? !isFromHere : !isNew)
-            return Hasher.VerifyHashedPassword("", hash ?? Nobodys.Value, password) != PasswordVerificationResult.Failed && known != null
-                ? (known, "")
+            return
+                await InPeace(caller, () => Hasher.VerifyHashedPassword("", hash ?? Nobodys.Value, password))
+                    != PasswordVerificationResult.Failed
+                && known != null
+                ? (new(known, hash!), "")
                 : (null, isNew ? TAKEN : WRONG);
         if (known != null)
             return (null, TAKEN);
@@ -53,11 +66,26 @@ static class Accounts
         if (!limits.Joins.Allows(place))
             return (null, WAIT);
         string account = earlier ?? "account-" + Guid.NewGuid().ToString("N"),
-            chosen = Hasher.HashPassword("", password);
+            chosen = await InPeace(caller, () => Hasher.HashPassword("", password));
         int made = await data.InTurnOf<int>(caller, () =>
             new(data.Write($"insert or ignore into accounts (id, name, password) values ({account}, {name}, {chosen})"))
         );
-        return made > 0 ? (account, "") : (null, TAKEN);
+        return made > 0 ? (new(account, chosen), "") : (null, TAKEN);
+    }
+
+    /// <summary>On a thread of its own, and never on all cores: those who play go on meanwhile.</summary>
+    static async Task<T> InPeace<T>(HttpContext caller, Func<T> work)
+    {
+        using var turn = await caller.Limits().Sums.Wait(caller);
+        await Cores.WaitAsync(caller.RequestAborted);
+        try
+        {
+            return await Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        }
+        finally
+        {
+            Cores.Release();
+        }
     }
 
     static string Folded(string name) => Players.Folded(name.Trim().Normalize());
@@ -90,13 +118,16 @@ static class Accounts
     public static IResult Ask(Texts texts, string name = "", string fault = "", bool isNew = false)
     {
         bool hasName = name != "" && fault != TAKEN;
+        isNew &= fault != WRONG;
         string signIn = $"<button>{Page.Escape(texts["dialog_account_button_sign_in"])}</button>",
             join = $"<button name=\"new\" class=\"other\">{Page.Escape(texts["page_account_new"])}</button>";
         return Page.Show(
             texts["page_players_title"],
             $"""
             <p{(fault == "" ? "" : " role=\"alert\"")}>{Page.Escape(texts[fault == "" ? "page_account_message" : fault])}</p>
+            {(fault is WRONG or TAKEN ? $"<p>{Page.Escape(texts["page_account_forgotten_message"])}</p>" : "")}
             <form method="post">
+            {(fault == TAKEN ? $"<input name=\"taken\" type=\"hidden\" value=\"{Page.Escape(name)}\">" : "")}
             <label>{Page.Escape(texts["social_friends_button_name"])}
             <input name="name" value="{Page.Escape(name)}" maxlength="{LONGEST_NAME}" autocomplete="username" required{(
                 hasName ? "" : " autofocus"

@@ -12,6 +12,7 @@ public sealed partial class Database
     /// <summary>What earlier files lack.</summary>
     static readonly (string Table, string Column)[] Newer =
     [
+        ("players", "plain"),
         ("saved_games", "market"),
         ("saved_games", "level"),
         ("saved_games", "money"),
@@ -94,14 +95,15 @@ public sealed partial class Database
     {
         using var transaction = connection!.BeginTransaction();
         using var command = connection.CreateCommand();
-        command.CommandText = ReadTables();
-        command.ExecuteNonQuery();
         foreach (var (table, column) in Newer)
-            if (Number($"select count(*) from pragma_table_info({table}) where name = {column}") == 0)
+            if (Number($"select count(*) > 0 and max(name = {column}) = 0 from pragma_table_info({table})") == 1)
             {
                 command.CommandText = $"alter table {table} add column {column} text not null default ''";
                 command.ExecuteNonQuery();
             }
+        command.CommandText = ReadTables();
+        command.ExecuteNonQuery();
+        Write($"update players set plain = plain(name) where plain = ''");
         MadeUpPlayers.Move(this);
         transaction.Commit();
     }
@@ -123,7 +125,7 @@ public sealed partial class Database
     /// <summary>Disks forget: what was right lately stays beside it. Nobody waits for that.</summary>
     void KeepCopy()
     {
-        if (file == null || DateTime.UtcNow < copied + CopyEvery || !copying.IsCompleted)
+        if (file == null || !isCopied || DateTime.UtcNow < copied + CopyEvery || !copying.IsCompleted)
             return;
         copied = DateTime.UtcNow;
         copying = Task.Run(WriteCopy);

@@ -8,7 +8,8 @@ namespace Backend;
 /// All that the server keeps, in one file that is opened when somebody first needs it. Tables.sql tells what is in it. Whoever wants to
 /// read or write waits for a turn.
 /// </summary>
-public sealed partial class Database(string? file, TimeProvider clock, ILogger log) : IDisposable
+/// <param name="isCopied">Only the server keeps a copy beside the file: one that an administrator has made would be out of its reach.</param>
+public sealed partial class Database(string? file, TimeProvider clock, ILogger log, bool isCopied = true) : IDisposable
 {
     /// <summary>Ten thousand players with large markets.</summary>
     const long MOST_BYTES = 4L << 30;
@@ -48,11 +49,7 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     /// <summary>On a server that others reach, whoever has asked for much from one place waits for that first.</summary>
     internal async Task<T> InTurnOf<T>(HttpContext caller, Func<ValueTask<T>> work)
     {
-        using var turn = caller.Site().IsOpen
-            ? await caller.Limits().Turns.AcquireAsync(Site.PlaceOf(caller.Connection), 1, caller.RequestAborted)
-            : null;
-        if (turn is { IsAcquired: false })
-            throw new BadHttpRequestException("Too much at once", StatusCodes.Status429TooManyRequests);
+        using var turn = caller.Site().IsOpen ? await caller.Limits().Turns.Wait(caller) : null;
         return await InTurn(work, caller.RequestAborted);
     }
 
@@ -96,7 +93,9 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     internal long Number(FormattableString sql) => Read(sql, static row => row.GetInt64(0))[0];
 
     /// <summary>Each player may leave only so much here, so a server that takes no more of them can't fill the disk.</summary>
-    internal bool HasRoom => Number($"select page_count * page_size from pragma_page_count(), pragma_page_size()") < MOST_BYTES;
+    internal bool HasRoom =>
+        Number($"select (page_count - freelist_count) * page_size from pragma_page_count(), pragma_freelist_count(), pragma_page_size()")
+        < MOST_BYTES;
 
     SqliteCommand Command(FormattableString sql)
     {

@@ -15,6 +15,9 @@ static class Fields
     /// <summary>For names, in letters as players count them: no field of the game takes more.</summary>
     const int LONGEST_NAME = 40;
 
+    /// <summary>A letter may be written with several signs, but no name is full of such.</summary>
+    const int MOST_SIGNS = 5 * LONGEST_NAME;
+
     const int MOST = 20;
 
     public static bool IsWritten(string? text) => text is { Length: <= LONGEST } && IsLine(text);
@@ -22,7 +25,8 @@ static class Fields
     /// <summary>All of it are letters. The last two numbers belong to none, and can't be compared.</summary>
     static bool IsLine(string text) => !text.Any(static c => char.IsControl(c) || c >= '\ufffe');
 
-    public static bool IsName(string text) => text.Length <= LONGEST_NAME || new StringInfo(text).LengthInTextElements <= LONGEST_NAME;
+    public static bool IsName(string text) =>
+        text.Length <= LONGEST_NAME || text.Length <= MOST_SIGNS && new StringInfo(text).LengthInTextElements <= LONGEST_NAME;
 
     /// <summary>Looks at what stands in the address. Whoever left something out is refused already, but would still have a turn.</summary>
     public static ValueTask<object?> Check(EndpointFilterInvocationContext context, EndpointFilterDelegate next) =>

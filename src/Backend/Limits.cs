@@ -28,8 +28,18 @@ sealed class Limits : IDisposable
     /// <summary>Kinds of reports from one place that nobody has sent before.</summary>
     public PartitionedRateLimiter<string> Reports { get; } = Of(500, TimeSpan.FromHours(1));
 
-    /// <summary>Saved games of one player that are on their way. A line may have broken that the server still takes for a slow one.</summary>
-    public PartitionedRateLimiter<string> Uploads { get; } = AtOnce(3);
+    /// <summary>
+    /// Passwords from one place that are looked at. That keeps a core busy for a while, and whoever tries thousands shall not have them all.
+    /// </summary>
+    public PartitionedRateLimiter<string> Sums { get; } = AtOnce(2, waiting: 1000);
+
+    /// <summary>
+    /// Saved games of one player that are on their way, there or back. A line may have broken that the server still takes for a slow one.
+    /// </summary>
+    public PartitionedRateLimiter<string> Transfers { get; } = AtOnce(3);
+
+    /// <summary>The same of all players at one place. More than a few are only there if somebody reads slowly on purpose: others wait.</summary>
+    public PartitionedRateLimiter<string> TransfersThere { get; } = AtOnce(30, waiting: 1000);
 
     /// <summary>Each takes some memory, however slow it is. The games of a whole school have a few each.</summary>
     public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000);
@@ -41,7 +51,23 @@ sealed class Limits : IDisposable
 
     public void Dispose()
     {
-        foreach (var limit in new[] { Joins, Passwords, Guesses, Letters, Gifts, Questions, Reports, Uploads, Connections, Turns })
+        foreach (
+            var limit in new[]
+            {
+                Joins,
+                Passwords,
+                Guesses,
+                Letters,
+                Gifts,
+                Questions,
+                Reports,
+                Sums,
+                Transfers,
+                TransfersThere,
+                Connections,
+                Turns,
+            }
+        )
             limit.Dispose();
     }
 
@@ -49,7 +75,9 @@ sealed class Limits : IDisposable
     public ConnectionDelegate Admit(ConnectionDelegate next) =>
         async connection =>
         {
-            using var place = Connections.AttemptAcquire(Site.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address));
+            using var place = Connections.AttemptAcquire(
+                Site.ComputerOf((connection.RemoteEndPoint as IPEndPoint)?.Address, (connection.LocalEndPoint as IPEndPoint)?.Address)
+            );
             if (place.IsAcquired)
                 await next(connection);
             else
@@ -80,5 +108,12 @@ static class LimitsExtensions
     {
         using var lease = limit.AttemptAcquire(who);
         return lease.IsAcquired;
+    }
+
+    /// <summary>Until others at the same computer have done what they are at.</summary>
+    public static async Task<IDisposable> Wait(this PartitionedRateLimiter<string> limit, HttpContext caller)
+    {
+        var turn = await limit.AcquireAsync(Site.ComputerOf(caller.Connection), 1, caller.RequestAborted);
+        return turn.IsAcquired ? turn : throw new BadHttpRequestException("Too much at once", StatusCodes.Status429TooManyRequests);
     }
 }

@@ -1,15 +1,16 @@
 using System.Net;
+using System.Text;
 using Art;
 using SkiaSharp;
 
 namespace Backend;
 
-/// <summary>
-/// A page for the browser that looks like the game. Its font and pictures are inside, so that it needs no other request.
-/// </summary>
+/// <summary>A page for the browser that looks like the game.</summary>
 public static class Page
 {
     static readonly string Letters = Path.Combine(AppContext.BaseDirectory, "content", "fonts", "MPlusRounded1c-ExtraBold.ttf");
+    const string NAME = "Textures/Splash/name";
+    const int NAME_WIDTH = 400;
 
     const string STYLE = """
         * { box-sizing: border-box }
@@ -25,36 +26,68 @@ public static class Page
         .choices img { display: block; height: 150px; margin: 0 auto 10px } small { display: block; color: #8b7596; font-size: 17px }
         """;
 
+    /// <summary>Its font and pictures are inside, so that it needs no other request.</summary>
     /// <param name="title">Any text: it is written so that it can't be taken for anything else.</param>
     /// <param name="body">HTML.</param>
-    public static string Write(string title, string body, string style = "")
+    public static string Write(string title, string body)
     {
         string letters = File.Exists(Letters) ? Convert.ToBase64String(File.ReadAllBytes(Letters)) : "";
-        return $$"""
+        return Write(title, body, "", "data:font/ttf;base64," + letters, Picture(NAME, NAME_WIDTH));
+    }
+
+    /// <summary>One of the server's own. What is the same in all of them comes once, so that each is short, however often it is asked for.</summary>
+    internal static IResult Show(string title, string body, string style = "") =>
+        new Pieces(
+            Encoding.UTF8.GetBytes(Write(title, body, style, "/api" + Parts.LETTERS, "/api" + Parts.NAME)),
+            "text/html; charset=utf-8"
+        );
+
+    static string Write(string title, string body, string style, string letters, string name) =>
+        $$"""
             <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{Escape(title)}}</title>
-            <style>@font-face { font-family: Varoland; src: url(data:font/ttf;base64,{{letters}}) } {{STYLE}} {{style}}</style>
-            <img class="name" src="{{Picture("Textures/Splash/name", 400)}}" alt="Varoland" width="400">
+            <style>@font-face { font-family: Varoland; src: url({{letters}}) } {{STYLE}} {{style}}</style>
+            <img class="name" src="{{name}}" alt="Varoland" width="{{NAME_WIDTH}}">
             <main><h1>{{Escape(title)}}</h1>{{body}}</main>
             """;
-    }
 
     public static string Escape(string text) => WebUtility.HtmlEncode(text);
 
-    internal static IResult Show(string title, string body, string style = "") => Results.Content(Write(title, body, style), "text/html");
-
     /// <summary>One of the game's pictures as the address of an image.</summary>
-    internal static string Picture(string path, int width)
+    internal static string Picture(string path, int width) =>
+        Gallery.Find(path) is { } drawing ? Address(Draw(drawing, width / drawing.Bounds.Width)) : "";
+
+    internal static string Address(byte[] png) => "data:image/png;base64," + Convert.ToBase64String(png);
+
+    internal static byte[] Draw(Drawing drawing, float density)
     {
-        if (Gallery.Find(path) is not { } drawing)
-            return "";
-        var (image, _) = drawing.Paint(width / drawing.Bounds.Width);
+        var (image, _) = drawing.Paint(density);
         using (image)
-            return Address(image);
+            return Encode(image);
     }
 
-    internal static string Address(SKImage image)
+    internal static byte[] Encode(SKImage image)
     {
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return "data:image/png;base64," + Convert.ToBase64String(data.Span);
+        return data.ToArray();
+    }
+
+    sealed class Parts : IResource
+    {
+        public const string LETTERS = "/pages/letters.ttf",
+            NAME = "/pages/name.png";
+
+        readonly Lazy<Pieces> letters = new(static () => new(File.ReadAllBytes(Letters), "font/ttf", isLasting: true)),
+            name =
+                new(static () =>
+                {
+                    var drawing = Gallery.Find(Page.NAME)!;
+                    return new(Draw(drawing, NAME_WIDTH / drawing.Bounds.Width), "image/png", isLasting: true);
+                });
+
+        public void Map(RouteGroupBuilder api)
+        {
+            api.MapGet(LETTERS, () => letters.Value).WithMetadata(new Unsigned());
+            api.MapGet(NAME, () => name.Value).WithMetadata(new Unsigned());
+        }
     }
 }

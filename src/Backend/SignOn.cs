@@ -24,7 +24,16 @@ static class SignOn
     const string NEWER = "dialog_newer_game_sign_in_message";
 
     /// <param name="Name">As the player writes it.</param>
-    sealed record Grant(string Account, string Name, string Redirect, string Nonce, string Challenge, DateTime Until);
+    /// <param name="Entry">Nothing where nobody has a password.</param>
+    sealed record Grant(
+        string Account,
+        Accounts.Entry? Entry,
+        string Name,
+        string Redirect,
+        string Nonce,
+        string Challenge,
+        DateTime Until
+    );
 
     public static void Map(WebApplication app, Database data)
     {
@@ -87,20 +96,22 @@ static class SignOn
                 if (client_id != CLIENT || !LeadsHome(redirect_uri))
                     return Results.BadRequest();
                 string name = "";
+                Accounts.Entry? entry = null;
                 if (caller.Site().IsOpen)
                 {
                     if (!request.HasFormContentType)
                         return caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
-                    (account, string fault) = await Accounts.Enter(caller, data);
+                    (entry, string fault) = await Accounts.Enter(caller, data);
                     // The first games don't say their version, nor why they can't go on with what later ones have saved.
                     if (
-                        account is { } entered
+                        entry is { } entered
                         && game_version == null
-                        && await data.InTurnOf<bool>(caller, () => new(SaveGames.IsBeyondFirstGames(data, entered)))
+                        && await data.InTurnOf<bool>(caller, () => new(SaveGames.IsBeyondFirstGames(data, entered.Account)))
                     )
-                        (account, fault) = (null, NEWER);
-                    if (account == null)
+                        (entry, fault) = (null, NEWER);
+                    if (entry == null)
                         return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault, request.Form.ContainsKey("new"));
+                    account = entry.Account;
                     name = request.Form["name"].ToString().Trim();
                 }
                 else
@@ -117,7 +128,7 @@ static class SignOn
                     if (given.Until < DateTime.UtcNow)
                         grants.TryRemove(old, out _);
                 string code = Text(RandomNumberGenerator.GetBytes(32));
-                grants[code] = new(account!, name, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
+                grants[code] = new(account!, entry, name, redirect_uri, nonce ?? "", code_challenge, DateTime.UtcNow + CodeLife);
                 return Results.Redirect(Back(redirect_uri, ("code", code), ("state", state)));
             }
         );
@@ -136,10 +147,14 @@ static class SignOn
                 return Results.BadRequest(new { error = "invalid_grant" });
             // The game's key opens what belongs to the account until the session ends.
             string session = Text(RandomNumberGenerator.GetBytes(32));
-            if (request.HttpContext.Site().IsOpen)
-                await data.InTurnOf<int>(request.HttpContext, () =>
-                    new(Keys.GiveAccount(data, grant.Account, form["player_key"].ToString(), session))
-                );
+            if (grant.Entry is { } entry && !await data.InTurnOf<bool>(request.HttpContext, () =>
+                {
+                    bool isGood = entry.IsGood(data);
+                    if (isGood)
+                        Keys.GiveAccount(data, grant.Account, form["player_key"].ToString(), session);
+                    return new(isGood);
+                }))
+                return Results.BadRequest(new { error = "invalid_grant" });
             var now = data.Now.ToUniversalTime();
             string token = new JsonWebTokenHandler().CreateToken(
                 new SecurityTokenDescriptor

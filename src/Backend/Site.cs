@@ -11,8 +11,14 @@ namespace Backend;
 sealed class Site(Uri? address)
 {
     const int NETWORK_BITS = 64;
+    const int MOST_NEIGHBOURS = 1000;
 
+    const int MOST_WARNINGS = 20;
+
+    /// <summary>In the letters of its language, as requests are read, however it was given.</summary>
+    readonly string? own = address == null ? null : HostString.FromUriComponent(address).Host;
     readonly ConcurrentDictionary<string, Lazy<object>> drawn = [];
+    readonly ConcurrentDictionary<string, bool> warnings = [];
 
     public bool IsOpen => address != null;
 
@@ -37,8 +43,8 @@ sealed class Site(Uri? address)
     {
         bool isDirect = IsOpen && !IsBehindProxy;
         if (IPAddress.TryParse(name, out var number))
-            return isDirect || IPAddress.IsLoopback(number) || name == address?.Host;
-        return IsOneOf(["localhost", address?.Host], name) || isDirect && IsOneOf(Names.Value, name);
+            return isDirect || IPAddress.IsLoopback(number) || name == own;
+        return IsOneOf(["localhost", own], name) || isDirect && IsOneOf(Names.Value, name);
     }
 
     static bool IsOneOf(IEnumerable<string?> names, string name) => names.Contains(name, StringComparer.OrdinalIgnoreCase);
@@ -53,6 +59,13 @@ sealed class Site(Uri? address)
     public T Once<T>(string what, Func<T> draw)
         where T : class => IsOpen ? (T)drawn.GetOrAdd(what, _ => new(draw)).Value : draw();
 
+    /// <summary>Tells whoever runs the server, once. Strangers could bring about thousands of these.</summary>
+    public void Warn(HttpContext caller, string what)
+    {
+        if (IsOpen && warnings.Count < MOST_WARNINGS && warnings.TryAdd(what, true))
+            caller.RequestServices.GetRequiredService<ILogger<Site>>().LogWarning("{Warning}", what);
+    }
+
     /// <summary>It comes from this machine itself. Behind a proxy everything seems to.</summary>
     public bool IsFromHere(ConnectionInfo caller) =>
         !IsBehindProxy
@@ -62,13 +75,28 @@ sealed class Site(Uri? address)
     /// <summary>There are two ways to write an old address. The end of a new one may look like one, and says nothing.</summary>
     static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
+    /// <summary>Whoever has a network of their own has all addresses in it.</summary>
     public static string PlaceOf(ConnectionInfo caller) => PlaceOf(caller.RemoteIpAddress);
 
-    /// <summary>Whoever has a network of their own has all addresses in it.</summary>
-    public static string PlaceOf(IPAddress? address) =>
+    static string PlaceOf(IPAddress? address) =>
         Plain(address) is not { } from ? ""
         : from.AddressFamily == AddressFamily.InterNetwork ? from.ToString()
         : Convert.ToHexString(from.GetAddressBytes()[..(NETWORK_BITS / 8)]);
+
+    public static string ComputerOf(ConnectionInfo caller) => ComputerOf(caller.RemoteIpAddress, caller.LocalIpAddress);
+
+    /// <summary>
+    /// Those in the server's own network are told apart, so that none of them shuts out the others. One may have any number of addresses there,
+    /// so all together count as so many computers at most.
+    /// </summary>
+    /// <param name="here">Where the server was found.</param>
+    public static string ComputerOf(IPAddress? address, IPAddress? here)
+    {
+        string place = PlaceOf(address);
+        return address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } && place == PlaceOf(here)
+            ? $"{place} {(uint)address.GetHashCode() % MOST_NEIGHBOURS}"
+            : place;
+    }
 }
 
 /// <summary>Games that find the server under several addresses learn that it is one.</summary>

@@ -79,7 +79,7 @@ public static class Standalone
     {
         if (!File.Exists(file))
             return Fail($"There is no {Path.GetFullPath(file)}");
-        using var data = new Database(file, TimeProvider.System, NullLogger.Instance);
+        using var data = new Database(file, TimeProvider.System, NullLogger.Instance, isCopied: false);
         if (await data.InTurn<string?>(() => new(Accounts.Renew(data, name))) is not { } password)
             return Fail($"Nobody signs in as {name}");
         Console.WriteLine($"{name} signs in with this password from now on, on all computers: {password}");

@@ -7,6 +7,7 @@ create table if not exists players (
     device text not null, -- where messages reach them
     name text not null,
     found_by text not null, -- the name in capitals
+    plain text not null default '', -- and without marks, for those who search
     market text not null,
     face text not null,
     country text not null,
@@ -19,7 +20,9 @@ create table if not exists players (
     home_since text not null
 );
 create index if not exists players_by_account on players (account);
-create index if not exists players_by_rank on players (stage, points);
+drop index if exists players_by_rank;
+create index if not exists players_by_place on players (stage, points desc, id, country);
+create index if not exists players_by_name on players (name, id, plain);
 create index if not exists players_by_home on players (home);
 
 -- What those who have a home branch achieved in a week, which is called by its last day.

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml.Linq;
 
 namespace Backend;
@@ -6,6 +7,10 @@ namespace Backend;
 sealed class Texts
 {
     static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "Strings");
+    static readonly string[] Tables = Directory.GetFiles(Folder, "Strings_*.xml");
+
+    /// <summary>Reading them takes long, and anybody can ask for a page again and again.</summary>
+    static readonly ConcurrentDictionary<string, Texts> Known = [];
 
     readonly Dictionary<string, string> texts = [];
 
@@ -29,13 +34,15 @@ sealed class Texts
     public string this[string key] => texts.GetValueOrDefault(key) ?? key;
 
     /// <summary>Those that are read in a country, given by its two letters.</summary>
-    public static Texts Of(string? country) => new(TableOf(country));
+    public static Texts Of(string? country) => Known.GetOrAdd(TableOf(country), static table => new(table));
 
     /// <summary>Whatever is asked for, it is one of few.</summary>
     public static string TableOf(string? country)
     {
         bool isCountry = country is { Length: 2 } && country.All(char.IsAsciiLetter);
-        string? file = isCountry ? Directory.GetFiles(Folder, $"Strings_*-{country!.ToUpperInvariant()}.xml").FirstOrDefault() : null;
+        string? file = isCountry
+            ? Array.Find(Tables, t => t.EndsWith($"-{country!.ToUpperInvariant()}.xml", StringComparison.Ordinal))
+            : null;
         return file == null ? "en-GB" : Path.GetFileNameWithoutExtension(file)["Strings_".Length..];
     }
 }

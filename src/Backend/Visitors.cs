@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.HttpOverrides;
+
 namespace Backend;
 
 /// <summary>
@@ -9,11 +11,24 @@ static class Visitors
     public static async Task Check(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
-        // Browsers name the page behind every form; only to addresses that they trust do they say more.
-        bool isElsewhere =
-            request.Headers["Sec-Fetch-Site"].ToString() is not ("" or "none" or "same-origin")
-            || request.Headers.Origin.ToString() is { Length: > 0 } page && page != context.Site().Root(request);
-        if (isElsewhere || !context.Site().IsCalled(request.Host.Host))
+        var site = context.Site();
+        // Browsers say where a form comes from, and to addresses that they don't trust at least the page. A proxy may have told them to hide that.
+        bool isElsewhere = request.Headers["Sec-Fetch-Site"].ToString() is { Length: > 0 } from
+            ? from is not ("none" or "same-origin")
+            : request.Headers.Origin.ToString() is { Length: > 0 } page && page != site.Root(request);
+        bool isCalled = site.IsCalled(request.Host.Host);
+        if (!isCalled)
+            site.Warn(
+                context,
+                $"Requests for {request.Host.Host} are refused, as this server has another name. A proxy must pass on the right one"
+            );
+        if (site.IsBehindProxy && !request.Headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName))
+            site.Warn(
+                context,
+                "A request doesn't say who asks. If it came through the proxy, that must add X-Forwarded-For: "
+                    + "else all players count as one, and one of them can lock out the others"
+            );
+        if (isElsewhere || !isCalled)
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
@@ -24,7 +39,7 @@ static class Visitors
             return;
         }
         context.Response.Headers.ContentSecurityPolicy =
-            "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; font-src data:; frame-ancestors 'none'";
+            "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; font-src 'self'; frame-ancestors 'none'";
         try
         {
             await next(context);

@@ -56,7 +56,7 @@ sealed class Advertising : IResource
             )
             .WithMetadata(new Unsigned());
 
-        api.MapPost("/push", () => Results.Ok());
+        api.MapPost("/push", () => Results.StatusCode(StatusCodes.Status501NotImplemented));
     }
 
     static string LinkTo(HttpRequest request, string name, string? country) =>

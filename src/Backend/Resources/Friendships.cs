@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Mvc;
 
 namespace Backend;
@@ -17,20 +16,25 @@ sealed class Friendships : IKeepingResource
 {
     const int FEWEST_LETTERS = 2;
     const int MOST_FOUND = 30;
+    const int MOST_FRIENDS = 500;
 
     public void Map(RouteGroupBuilder api, Database data)
     {
         api.MapGet("/friendship/search", (string? searchQuery) => Search(data, searchQuery ?? "")).ForAll();
 
-        api.MapGet("/friendship/{id}", (string id) => data.Read(
-                        $"""
-                        select players.* from friendships, players
-                        where status = {Friendship.ACCEPTED}
-                            and (requester = {id} and receiver = players.id or receiver = {id} and requester = players.id)
-                        """,
-                        Players.Read
-                    )
-                    .ConvertAll(friend => friend.ForOthers(Players.RankOf(data, friend))))
+        api.MapGet("/friendship/{id}", (string id) =>
+            {
+                var friends = data.Read(
+                    $"""
+                    select players.* from friendships, players
+                    where status = {Friendship.ACCEPTED}
+                        and (requester = {id} and receiver = players.id or receiver = {id} and requester = players.id)
+                    """,
+                    Players.Read
+                );
+                var ranks = Players.RanksOf(data, friends.ConvertAll(static f => f.ID));
+                return friends.ConvertAll(friend => friend.ForOthers(ranks[friend.ID]));
+            })
             .For<string>(data, static id => id);
 
         // Whoever writes names themselves as the one who asks, also to answer or to part.
@@ -61,11 +65,17 @@ sealed class Friendships : IKeepingResource
             if (known?.FriendshipStatus == (isNew ? Friendship.ACCEPTED : tie.FriendshipStatus))
                 return Results.Ok();
             // Neighbours say yes at once, and so does whoever has asked the other already.
-            if (isNew && (MadeUpPlayers.IsMadeUp(receiver.ID) || known is { IsOpen: true } && known.RequesterId == tie.ReceiverId))
-            {
+            bool isAgreed =
+                isNew && (MadeUpPlayers.IsMadeUp(receiver.ID) || known is { IsOpen: true } && known.RequesterId == tie.ReceiverId);
+            if (isAgreed)
                 tie = tie with { FriendshipStatus = Friendship.ACCEPTED };
+            if (
+                tie.FriendshipStatus == Friendship.ACCEPTED
+                && (HasManyFriends(data, tie.RequesterId) || HasManyFriends(data, tie.ReceiverId))
+            )
+                return Limits.Reached;
+            if (isAgreed)
                 data.Notify(tie.RequesterId, tie.ReceiverId, NotificationType.FriendAccepted, new());
-            }
             // Each writes itself as the one who asks, also when it answers.
             var told = Told(tie.FriendshipStatus, isNew);
             bool isNews = told is { } type && !data.HasOpenLetter(tie.ReceiverId, tie.RequesterId, type);
@@ -102,6 +112,11 @@ sealed class Friendships : IKeepingResource
     public static bool AreFriends(Database data, string one, string other) =>
         Find(data, new(one, other, 0)) is { FriendshipStatus: Friendship.ACCEPTED };
 
+    static bool HasManyFriends(Database data, string player) =>
+        data.Number(
+            $"select count(*) from friendships where status = {Friendship.ACCEPTED} and (requester = {player} or receiver = {player})"
+        ) >= MOST_FRIENDS;
+
     /// <summary>Nobody becomes a friend of those who haven't asked. The same answer may come again.</summary>
     static bool WasAsked(Database data, Friendship answer) =>
         answer.FriendshipStatus is Friendship.ACCEPTED or Friendship.DECLINED
@@ -129,12 +144,15 @@ sealed class Friendships : IKeepingResource
     /// <summary>By the whole ID or a part of the name. Real players are only found by those who know their name a little.</summary>
     static List<Player> Search(Database data, string text)
     {
-        string part = $"%{Regex.Replace(Players.Plain(text), @"[\\%_]", @"\$0")}%",
-            among = text.Length >= FEWEST_LETTERS ? "%" : MadeUpPlayers.MARK + "%";
+        string part = Fields.IsName(text) ? Players.Plain(text) : text,
+            among = part.Length >= FEWEST_LETTERS ? "%" : MadeUpPlayers.MARK + "%";
         return data.Read(
             $"""
-            select * from players where id = {text} or plain(name) like {part} escape '\' and id like {among}
-            order by name, id limit {MOST_FOUND}
+            select * from players where id in
+            (
+                select id from players where id = {text} or instr(plain, {part}) > 0 and id like {among} order by name, id limit {MOST_FOUND}
+            )
+            order by name, id
             """,
             static row => Players.Read(row).ForOthers()
         );

@@ -47,6 +47,9 @@ static class NotificationExtensions
     /// <summary>More than a present each day for half a year.</summary>
     const int MOST_OPEN = 200;
 
+    /// <summary>From people who aren't friends yet. Whoever comes later finds room: an earlier one has to ask again.</summary>
+    const int MOST_QUESTIONS = 200;
+
     /// <summary>Leaves a message for a player.</summary>
     public static void Notify(this Database data, string receiver, string sender, NotificationType type, NotificationData about)
     {
@@ -72,6 +75,16 @@ static class NotificationExtensions
             )
             """
         );
+        if (type == NotificationType.FriendAsked)
+            data.Write(
+                $"""
+                delete from letters where number in
+                (
+                    select number from letters where receiver = {receiver} and type = {type} and handled = 0
+                    order by number desc limit -1 offset {MOST_QUESTIONS}
+                )
+                """
+            );
     }
 
     /// <summary>So many questions of one player to another wait for an answer that more would only take room.</summary>
@@ -99,7 +112,7 @@ sealed class Notifications : IKeepingResource
     const int MOST_REMEMBERED = 50;
 
     /// <summary>So many signs are told at once. The game reads far more.</summary>
-    const int PIECE = 4 << 20;
+    const int PIECE = 1 << 20;
 
     /// <summary>Each letter tells of its sender, too, which takes so much at most.</summary>
     const int SENDER = 4000;
@@ -189,11 +202,12 @@ sealed class Notifications : IKeepingResource
             )
             .OfType<Letter>()
             .ToList();
+        var ranks = Players.RanksOf(data, letters.FindAll(ShowsRank).ConvertAll(static l => l.Sender));
         return letters.ConvertAll<object>(letter => new
         {
             letter.Id,
             NotificationType = letter.Type,
-            Sender = SenderOf(data, letter),
+            Sender = Players.Find(data, letter.Sender)?.ForOthers(ShowsRank(letter) ? ranks[letter.Sender] : 0),
             Data = letter.About,
             NotificationHandledType = letter.Handled,
             letter.IsThrown,
@@ -231,9 +245,6 @@ sealed class Notifications : IKeepingResource
     }
 
     /// <summary>Whoever becomes a friend stands among them at once, with their place.</summary>
-    static Player? SenderOf(Database data, Letter letter) =>
-        Players.Find(data, letter.Sender) is not { } sender ? null
-        : letter is { Handled: UNANSWERED, Type: NotificationType.FriendAsked or NotificationType.FriendAccepted }
-            ? sender.ForOthers(Players.RankOf(data, sender))
-        : sender.ForOthers();
+    static bool ShowsRank(Letter letter) =>
+        letter is { Handled: UNANSWERED, Type: NotificationType.FriendAsked or NotificationType.FriendAccepted };
 }

@@ -1,6 +1,7 @@
 using System.Data.Common;
 using System.Globalization;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace Backend;
@@ -135,15 +136,16 @@ sealed class Players : IKeepingResource
 
     public static void Keep(Database data, Player player)
     {
-        string foundBy = Folded(player.NN);
+        string foundBy = Folded(player.NN),
+            plain = Plain(player.NN);
         data.Write($"delete from players where id = {player.ID}");
         data.Write(
             $"""
             insert into players
-                (id, account, device, name, found_by, market, face, country, stage, points, goods, trophies, play_time, home, home_since)
+                (id, account, device, name, found_by, plain, market, face, country, stage, points, goods, trophies, play_time, home, home_since)
             values
-                ({player.ID}, {player.SU}, {player.RT}, {player.NN}, {foundBy}, {player.MN}, {player.AD}, {player.CC}, {player.MS},
-                {player.PT}, {player.CR}, {player.AC}, {player.SD}, {player.HF}, {player.HFC})
+                ({player.ID}, {player.SU}, {player.RT}, {player.NN}, {foundBy}, {plain}, {player.MN}, {player.AD}, {player.CC},
+                {player.MS}, {player.PT}, {player.CR}, {player.AC}, {player.SD}, {player.HF}, {player.HFC})
             """
         );
     }
@@ -201,6 +203,19 @@ sealed class Players : IKeepingResource
                 where stage = {player.MS} and {country} in ('', country) and (points > {player.PT} or points = {player.PT} and id < {player.ID})
                 """
             );
+
+    /// <summary>Of many at once, among the players of their stage. To ask for each would hold up everybody else.</summary>
+    public static Dictionary<string, int> RanksOf(Database data, List<string> ids) =>
+        ids.Count == 0
+            ? []
+            : data.Read(
+                    $"""
+                    select id, rank from (select id, row_number() over (partition by stage order by points desc, id) as rank from players)
+                    where id in (select value from json_each({JsonSerializer.Serialize(ids)}))
+                    """,
+                    static row => (Id: row.Text("id"), Rank: row.Int("rank"))
+                )
+                .ToDictionary(static p => p.Id, static p => p.Rank);
 
     static List<Player> Ranked(Database data, int stage, string country, int first, int count)
     {

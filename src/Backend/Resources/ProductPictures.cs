@@ -1,5 +1,4 @@
 using Art;
-using SkiaSharp;
 
 namespace Backend;
 
@@ -11,19 +10,15 @@ sealed class ProductPictures : IResource
     public void Map(RouteGroupBuilder api) =>
         api.MapGet("/pictures/{product}.png", (string product, HttpContext caller) =>
                 Gallery.Find("Textures/UI/ui_icon_product_" + product) is { } drawing
-                    ? caller.Site().Once(product.ToLowerInvariant(), () => Results.Bytes(Draw(drawing), "image/png"))
+                    ? caller
+                        .Site()
+                        .Once(product.ToLowerInvariant(), () =>
+                            new Pieces(Page.Draw(drawing, SIDE / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height)), "image/png")
+                        )
                     : Results.NotFound()
             )
             .WithMetadata(new Unsigned());
 
     /// <summary>The address of a picture. A product is named by its group and number: g1_3.</summary>
     public static string LinkTo(string product, HttpRequest request) => request.LinkTo($"/api/pictures/{product}.png");
-
-    static byte[] Draw(Drawing drawing)
-    {
-        var (image, _) = drawing.Paint(SIDE / Math.Max(drawing.Bounds.Width, drawing.Bounds.Height));
-        using (image)
-        using (var data = image.Encode(SKEncodedImageFormat.Png, 90))
-            return data.ToArray();
-    }
 }

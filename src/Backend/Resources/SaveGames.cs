@@ -22,8 +22,8 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
 sealed class SaveGames : IKeepingResource
 {
-    /// <summary>A market that has everything is a twentieth of it.</summary>
-    const int LARGEST_FROM_OTHERS = 4 << 20;
+    /// <summary>A crowded market that has everything is a fifth of it.</summary>
+    const int LARGEST_FROM_OTHERS = 1 << 20;
 
     /// <summary>So many earlier copies are known by name: those of some weeks.</summary>
     const int MOST_EARLIER = 200;
@@ -31,10 +31,16 @@ sealed class SaveGames : IKeepingResource
     /// <summary>A date in ticks.</summary>
     const int LONGEST_NAME = 19;
 
-    /// <summary>On a server that others reach, nobody listens to uploads for somebody else, and each player sends few at once.</summary>
+    /// <summary>Marks what brings or fetches a whole game.</summary>
+    sealed class Transfer;
+
+    /// <summary>
+    /// On a server that others reach, nobody listens to uploads for somebody else, and few games at once are on their way: each takes its room
+    /// for as long as the line is slow.
+    /// </summary>
     public static async Task Admit(Database data, HttpContext caller, RequestDelegate next)
     {
-        if (!caller.Site().IsOpen || caller.GetEndpoint()?.Metadata.GetMetadata<SignedFile>() == null)
+        if (!caller.Site().IsOpen || caller.GetEndpoint()?.Metadata.GetMetadata<Transfer>() == null)
         {
             await next(caller);
             return;
@@ -43,9 +49,11 @@ sealed class SaveGames : IKeepingResource
         bool? isOwner = await data.InTurnOf<bool?>(caller, () =>
             new(Players.Find(data, player) is { } owner ? caller.Owns(data, owner) : null)
         );
-        using var upload = isOwner == true ? caller.Limits().Uploads.AttemptAcquire(player) : null;
-        if (upload is { IsAcquired: true })
+        var limits = caller.Limits();
+        using var own = isOwner == true ? limits.Transfers.AttemptAcquire($"{caller.Request.Method} {player}") : null;
+        if (own is { IsAcquired: true })
         {
+            using var there = await limits.TransfersThere.Wait(caller);
             caller.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FROM_OTHERS;
             await next(caller);
         }
@@ -85,7 +93,7 @@ sealed class SaveGames : IKeepingResource
                 );
                 return Results.Ok();
             })
-            .WithMetadata(new SignedFile())
+            .WithMetadata(new SignedFile(), new Transfer())
             .For<string>(data, static userId => userId);
 
         api.MapGet("/savegame", (string userId, HttpResponse response) =>
@@ -93,8 +101,9 @@ sealed class SaveGames : IKeepingResource
                 if (data.Read($"select game from saved_games where player = {userId}", static row => (byte[])row[0]) is not [var game])
                     return Results.NotFound();
                 response.Headers["Checksum"] = Signature.Sum(game).ToString();
-                return Results.Bytes(game);
+                return new Pieces(game, "application/octet-stream");
             })
+            .WithMetadata(new Transfer())
             .For<string>(data, static userId => userId);
 
         api.MapGet("/savegame/metadata", (string userId) =>

@@ -131,7 +131,7 @@ static class Barcode
             if (bars[i] == '1')
                 surface.Canvas.DrawRect((i + quiet) * wide, quiet, wide, high, ink);
         using var image = surface.Snapshot();
-        return Page.Address(image);
+        return Page.Address(Page.Encode(image));
     }
 
     static string BarsOf(string number)

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.RegularExpressions;
 
 namespace Varoland.Tests;
 
@@ -51,6 +52,43 @@ public sealed class PasswordTests : OnlineHost
         var answer = await browser.PostAsync(page, new FormUrlEncodedContent(fields));
         string text = await answer.Content.ReadAsStringAsync();
         Assert.StartsWith(expected, text[text.IndexOf("<button", StringComparison.Ordinal)..]);
+    }
+
+    /// <summary>The page looks like the game without bringing the font each time: strangers can ask for it as often as they like.</summary>
+    [Fact]
+    public async Task WhoeverKeepsToATakenNameSignsIn()
+    {
+        var page = new Uri(
+            $"{Endpoints.Server}sign-on/authorize?client_id=varoland&redirect_uri=http://127.0.0.1:9/signed-in&code_challenge=a&ui_locales=gb"
+        );
+        using var browser = new WebCaller(new() { AllowAutoRedirect = false });
+        Assert.NotNull((await Enter("correct horse")).Headers.Location);
+        var answer = await Enter("correct horse");
+        string text = await answer.Content.ReadAsStringAsync();
+        Assert.Contains("Whoever runs the server gives you a new one", text);
+        Assert.InRange(text.Length, 1000, 10_000);
+        Assert.NotNull(
+            (await Enter("correct horse", Regex.Match(text, "name=\"taken\" type=\"hidden\" value=\"(.+?)\"").Groups[1].Value))
+                .Headers
+                .Location
+        );
+        Assert.Null((await Enter("wrong horse", "Anna")).Headers.Location);
+        foreach (string part in Regex.Matches(text, "(?:src=\"|url\\()(/[^\")]+)").Select(static m => m.Groups[1].Value))
+            Assert.NotEmpty(await browser.GetByteArrayAsync(new Uri(page, part)));
+
+        Task<HttpResponseMessage> Enter(string password, string taken = "") =>
+            browser.PostAsync(
+                page,
+                new FormUrlEncodedContent(
+                    new Dictionary<string, string>
+                    {
+                        ["name"] = "Anna",
+                        ["password"] = password,
+                        ["new"] = "",
+                        ["taken"] = taken,
+                    }
+                )
+            );
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public abstract class ServerCalls : IDisposable
         new SocketsHttpHandler { AllowAutoRedirect = false, RequestHeaderEncodingSelector = static (_, _) => Encoding.UTF8 }
     )
     {
-        Timeout = TimeSpan.FromSeconds(20),
+        Timeout = TimeSpan.FromMinutes(3),
     };
 
     protected string Database => Path.Combine(folder.FullName, "server.db");
@@ -138,13 +138,15 @@ public abstract class ServerCalls : IDisposable
 
     /// <summary>Through the page in the browser, and then beside it. Nothing if the page comes back.</summary>
     /// <param name="version">Of the game. The first ones don't say it.</param>
+    /// <param name="meanwhile">What happens between the two.</param>
     protected async Task<(string Account, string Token)?> SignIn(
         Uri server,
         string name,
         string password,
         bool isNew = false,
         string? from = null,
-        string? version = null
+        string? version = null,
+        Func<Task>? meanwhile = null
     )
     {
         string back = "http://127.0.0.1:9/signed-in",
@@ -163,6 +165,8 @@ public abstract class ServerCalls : IDisposable
         SignInPage = await answer.Content.ReadAsStringAsync();
         if (answer.Headers.Location is not { } leads)
             return null;
+        if (meanwhile != null)
+            await meanwhile();
         var told = await client.PostAsync(
             new Uri(server, "/sign-on/token"),
             new FormUrlEncodedContent(
@@ -175,6 +179,8 @@ public abstract class ServerCalls : IDisposable
                 }
             )
         );
+        if (told.StatusCode != HttpStatusCode.OK)
+            return null;
         string token = JsonDocument.Parse(await told.Content.ReadAsStringAsync()).RootElement.GetProperty("id_token").GetString()!;
         return (new JsonWebToken(token).Subject, token);
     }

@@ -140,7 +140,7 @@ public sealed class ServerTests : ServerCalls
         }
         var whole = Enumerable.Range(1, 900).Where(static n => n is not (2 or >= 100 and <= 150)).Select(static n => $"letter{n}");
         Assert.Equal(whole, told);
-        Assert.Equal(3, pieces);
+        Assert.Equal(11, pieces);
         // Earlier games know of no pieces.
         Assert.Equal(told.Count, (await Hear(server.Address, "notifications?userId=" + anna)).GetArrayLength());
     }

@@ -171,6 +171,7 @@ public sealed class StrangerTests : ServerCalls
             ("POST", "highscore/user", """{"NN": "Eve", "PT": 1000000000000}"""),
             ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve", "AC": "{{new string('1', 5000)}}"}"""),
             ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve{{new string(' ', 50)}}"}"""),
+            ("PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve{{new string('\u0301', 900)}}"}"""),
             ("PUT", "highscore/user/[Eve]/data", """{"NN": "Eve\u0000"}"""),
             ("PUT", "highscore/user/[Eve]/data", """{"NN": "Eve\n"}"""),
             ("DELETE", "notifications", """{"UserId": "[Eve]", "NotificationIds": [null]}"""),
@@ -286,7 +287,11 @@ public sealed class StrangerTests : ServerCalls
         await Arrive("Anna");
         Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3]));
         Assert.Equal((1, ""), await Serve("--new-password", "Nobody", Database));
-        var (result, told) = await Serve("--new-password", "anna", Database);
+        // She is at it again, and has just signed in when Anna gets her new one.
+        var (result, told) = (-1, "");
+        Assert.Null(
+            await SignIn(server, "Anna", PASSWORD, meanwhile: async () => (result, told) = await Serve("--new-password", "anna", Database))
+        );
         Assert.Equal(0, result);
         Assert.Equal(HttpStatusCode.Forbidden, (await Try("Anna", "GET", "savegame?userId=[Anna]", null)).StatusCode);
         Assert.Equal(HttpStatusCode.OK, (await Try("Ben", "GET", "notifications?userId=[Ben]", null)).StatusCode);
@@ -367,11 +372,11 @@ public sealed class StrangerTests : ServerCalls
         (server, From) = (open.Address, "10.0.0.1");
         await Arrive("Eve");
         string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 1000))}}]}""";
-        var many = Enumerable.Range(0, 40).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
+        var many = Enumerable.Range(0, 120).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
         await Task.WhenAny(many);
         From = "10.0.0.2";
         await Ask(server, "GET", "highscore/toplist?marketStage=1");
-        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 20);
+        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 60);
         await Task.WhenAll(many);
     }
 
@@ -420,28 +425,110 @@ public sealed class StrangerTests : ServerCalls
     {
         await using var open = await Open();
         var many = new List<TcpClient>();
-        for (int i = 0; i < 1010; i++)
-            many.Add(new("127.0.0.1", open.Address.Port));
-        Assert.True(await IsClosed(many[^1], patience: 60_000));
-        Assert.False(await IsClosed(many[500], patience: 100));
+        for (int i = 0; i < 20; i++)
+            Assert.DoesNotContain(false, await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => IsHeard())));
+        Assert.False(await IsHeard());
+        // Whoever leaves makes room.
+        many[0].Dispose();
+        while (!await IsHeard()) { }
         many.ForEach(static m => m.Dispose());
 
-        static async Task<bool> IsClosed(TcpClient connection, int patience)
+        async Task<bool> IsHeard()
         {
-            using var ending = new CancellationTokenSource(patience);
+            var connection = new TcpClient();
+            lock (many)
+                many.Add(connection);
             try
             {
-                return await connection.GetStream().ReadAsync(new byte[1], ending.Token) == 0;
+                await connection.ConnectAsync(IPAddress.Loopback, open.Address.Port);
+                await connection.GetStream().WriteAsync("GET / HTTP/1.1\r\nHost: localhost\r\n\r\n"u8.ToArray());
+                return await connection.GetStream().ReadAsync(new byte[1]) > 0;
             }
-            catch (IOException)
-            {
-                return true;
-            }
-            catch (OperationCanceledException)
+            catch (Exception e) when (e is IOException or SocketException)
             {
                 return false;
             }
         }
+    }
+
+    /// <summary>Houses and schools have one network, in which everybody has as many addresses as they like.</summary>
+    [Theory]
+    [InlineData("2001:db8:0:1::", "2001:db8:0:1::1", true)]
+    [InlineData("fe80::", "fe80::1", true)]
+    [InlineData("2001:db8:0:2::", "2001:db8:0:1::1", false)]
+    [InlineData("::ffff:10.0.0.", "10.0.0.1", true)]
+    public void ComputersAreToldApartInTheServersOwnNetwork(string network, string here, bool areMany)
+    {
+        var computers = Enumerable.Range(1, 9).Select(i => Backend.Site.ComputerOf(IPAddress.Parse(network + i), IPAddress.Parse(here)));
+        Assert.Equal(areMany, computers.Distinct().Count() > 1);
+    }
+
+    /// <summary>Else whoever comes back to thousands of them would hold up everybody else, too.</summary>
+    [Fact]
+    public async Task OnlyTheLatestStrangersWaitForAnAnswer()
+    {
+        await using var open = await Open(Database);
+        server = open.Address;
+        foreach (string name in new[] { "Anna", "Eve" })
+            await Arrive(name);
+        Write(
+            $"""
+            with recursive n(i) as (select 10 union all select i + 1 from n where i < 1009)
+            insert into letters (number, id, receiver, sender, type, trade, data, handled)
+            select i, i, '{names["Anna"]}', 'stranger ' || i, 30, '', '{"{}"}', 0 from n
+            """
+        );
+        string question = """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 0}""";
+        Assert.Equal(HttpStatusCode.OK, (await Try("Eve", "POST", "friendship", question)).StatusCode);
+        Key = keys["Anna"];
+        var letters = (await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray().ToList();
+        Assert.Equal((200, names["Eve"]), (letters.Count, letters[^1].GetProperty("Sender").GetProperty("ID").GetString()));
+    }
+
+    [Theory]
+    [InlineData("anna", 1)]
+    [InlineData("ÁNNÁ", 1)]
+    [InlineData("\u0301\u0301", 0)]
+    [InlineData("%%", 0)]
+    public async Task OnlyThoseAreFoundWhoseNameSomebodyKnows(string text, int count)
+    {
+        // As a server of earlier versions has left it.
+        await using (var before = await Open(Database))
+        {
+            (server, Key) = (before.Address, NewKey());
+            await Join(server, "Ánna", "");
+        }
+        Write("drop index players_by_name; alter table players drop column plain");
+        await using var open = await Open(Database);
+        var found = (await Hear(open.Address, "friendship/search?searchQuery=" + Uri.EscapeDataString(text))).EnumerateArray();
+        Assert.Equal(count, found.Count(static p => !p.GetProperty("ID").GetString()!.StartsWith("made-up")));
+    }
+
+    /// <summary>Proxies may tell browsers to hide where a form comes from. Names with an umlaut are written in two ways.</summary>
+    [Theory]
+    [InlineData("https://game.example.org", "game.example.org", "same-origin", HttpStatusCode.OK)]
+    [InlineData("https://käse.example.org", "xn--kse-qla.example.org", "same-origin", HttpStatusCode.OK)]
+    [InlineData("https://xn--kse-qla.example.org", "xn--kse-qla.example.org", "same-origin", HttpStatusCode.OK)]
+    [InlineData("https://game.example.org", "game.example.org", "cross-site", HttpStatusCode.Forbidden)]
+    [InlineData("https://game.example.org", "game.example.org", "same-site", HttpStatusCode.Forbidden)]
+    [InlineData("https://game.example.org", "game.example.org", null, HttpStatusCode.Forbidden)]
+    [InlineData("https://game.example.org", "page.example.org", "same-origin", HttpStatusCode.Forbidden)]
+    public async Task BrowsersThatHideThePageAreLetIn(string site, string called, string? from, HttpStatusCode expected)
+    {
+        await using var open = await OpenToAll(site: site);
+        var page = new Uri(
+            $"http://127.0.0.1:{open.Address.Port}/sign-on/authorize?client_id=varoland&redirect_uri=http://127.0.0.1:9/&code_challenge=a"
+        );
+        using var form = new HttpRequestMessage(HttpMethod.Post, page)
+        {
+            Content = new FormUrlEncodedContent(new Dictionary<string, string> { ["name"] = "Anna", ["password"] = "wrong horse" }),
+            Headers = { Host = called },
+        };
+        form.Headers.Add("Origin", "null");
+        if (from != null)
+            form.Headers.Add("Sec-Fetch-Site", from);
+        using var browser = new WebCaller();
+        Assert.Equal(expected, (await browser.SendAsync(form)).StatusCode);
     }
 
     /// <summary>Each chooses a name and a password, and then gets a record.</summary>

@@ -182,7 +182,8 @@ public sealed class WildStrangerTests : ServerCalls
             {
                 var request = Any(all);
                 var (status, said, heard) = await Try(request, random.Next(3) > 0 ? place : Any(Places));
-                Assert.True(status < 500, $"{status}: {said}");
+                // One thing isn't to be had here.
+                Assert.True(status is < 500 or 501, $"{status}: {said}");
                 Assert.False(Secrets.Any(heard.Contains), said);
                 if (status < 400)
                     unanswered.Remove(request);
