@@ -1,20 +1,48 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
+using Microsoft.Win32;
 
 namespace Engine;
 
 /// <summary>Lets the game end and save as usual when it is interrupted in its terminal or the session is closed.</summary>
-sealed class EndSignals(Host host) : IDisposable
+sealed class EndSignals : IDisposable
 {
-    readonly PosixSignalRegistration[] known =
-    [
-        .. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal =>
-            PosixSignalRegistration.Create(signal, context =>
-            {
-                context.Cancel = true;
-                host.Post(() => host.Quit($"the system sent {signal}"));
-            })
-        ),
-    ];
+    readonly Host host;
+    readonly PosixSignalRegistration[] known;
+    readonly ManualResetEventSlim over = new();
+
+    public EndSignals(Host host)
+    {
+        this.host = host;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => over.Set();
+        known =
+        [
+            .. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal =>
+                PosixSignalRegistration.Create(signal, context =>
+                {
+                    context.Cancel = true;
+                    End($"the system sent {signal}");
+                })
+            ),
+        ];
+        // On a thread of their own: this one has to save meanwhile.
+        if (OperatingSystem.IsWindows())
+            Task.Run(Listen).Wait();
+    }
+
+    void End(string why)
+    {
+        host.Post(() => host.Quit(why));
+        // Windows ends the program with the answer.
+        if (OperatingSystem.IsWindows())
+            over.Wait();
+    }
+
+    [SupportedOSPlatform("windows")]
+    void Listen() => SystemEvents.SessionEnded += OnSessionEnded;
+
+    [SupportedOSPlatform("windows")]
+    void OnSessionEnded(object sender, SessionEndedEventArgs e) => End("the session ended");
 
     public void Dispose()
     {

@@ -166,6 +166,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;
         if (window != null)
         {
+            if (!switches.Options.Developer && switches.Measure == null)
+                Terminal.Leave();
             XErrors.Watch(window, log.Write);
             host.Links.Opener = Window.Open;
             var notices = new DesktopNotices(title, () => host.Post(window.AskForAttention), DesktopNotices.Bus);
