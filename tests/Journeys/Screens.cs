@@ -38,6 +38,17 @@ static class Screens
             );
             return banner;
         }),
+        ("BannerServer", static () =>
+        {
+            var banner = Menus.MarketMain!.Banner;
+            banner.ShowNews(
+                Kit.IconOf("Textures/UI/ui_icon_dialog_friends"),
+                "grandmothers-kitchen:5080",
+                Text("banner_server_strange_message"),
+                static () => { }
+            );
+            return banner;
+        }),
         ("MainMenuQuests", static () => Menu(UIMainMenu.TAB_QUESTS)),
         ("MainMenuMarket", static () => Menu(UIMainMenu.TAB_MARKET)),
         ("MainMenuTrophies", static () => Menu(UIMainMenu.TAB_TROPHIES)),
@@ -273,6 +284,8 @@ static class Screens
         }),
         ("SocialNoAnswer", static () => Social(UISocialMenu.TAB_LEADERBOARD)),
         ("SocialAccount", static () => Social(UISocialMenu.TAB_ACCOUNT)),
+        ("SocialSilentFriends", static () => WithSilentServer(UISocialMenu.TAB_FRIENDS)),
+        ("SocialSilentAccount", static () => WithSilentServer(UISocialMenu.TAB_ACCOUNT)),
         ("SocialNoAccount", static () => AsStranger(static () => Social(UISocialMenu.TAB_FRIENDS))),
         ("AccountDialog", static () => AsStranger(static () => TheDialogs.CreateAccountDialog()!)),
         ("ProfileDialog", static () => TheDialogs.CreateProfileDialog()!),
@@ -417,6 +430,7 @@ static class Screens
         // A game that is only hidden plays on, and shows its end over another screen.
         Menus.Games.Quit();
         SpecialEventManager.GetInstance().CancelEvent();
+        Endpoints.Server = null;
     }
 
     static T Shown<T>()
@@ -448,6 +462,14 @@ static class Screens
     {
         Menus.SetSocialMenuVisibility(true, tab, 0);
         return Menus.SocialMenu!;
+    }
+
+    static UIComponent WithSilentServer(int tab)
+    {
+        Endpoints.Server = new("http://grandmothers-kitchen.invalid:5080");
+        var menu = Social(tab);
+        Contact.Current.Note(hasAnswered: false);
+        return menu;
     }
 
     static UIComponent AsStranger(Func<UIComponent> open)

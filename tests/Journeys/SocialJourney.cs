@@ -127,6 +127,58 @@ public sealed class SocialJourney
         host.End();
     }
 
+    /// <summary>The system says that it has opened a browser, and nothing comes.</summary>
+    [Theory]
+    [InlineData(Language.EN, 1280, 720)]
+    [InlineData(Language.EL, 640, 1040)]
+    [InlineData(Language.DE, 1024, 768)]
+    public async Task WhoSeesNoBrowserReadsWhereToGo(Language language, int width, int height)
+    {
+        await using var server = await GameServer.Start();
+        var host = Playing.Begin(21, width, height, language, server.Address);
+        host.Links.Opener = static _ => true;
+        UISocialMenuTabAccount.Show();
+        host.Hand.Wait(0.5);
+        host.Hand.Click("SignIn");
+        host.Hear(static () => ThePlayer.SignOnShortcut != null);
+        host.Hand.Wait(0.3);
+        host.Keep($"social-6-address-{language}");
+        Assert.Empty(Legible.Faults(host, Menu.Object));
+        host.Hand.Click("Address");
+        using var browser = new WebCaller();
+        var page = await browser.GetAsync(host.Clipboard.Text);
+        host.Enter();
+        Assert.Equal((HttpStatusCode.OK, server.Address.Authority), (page.StatusCode, page.RequestMessage!.RequestUri!.Authority));
+        host.Hand.Click("CancelSignIn");
+        host.Hear(() => host.Hand.CanReach(host.Hand.Find("SignIn")));
+        host.End();
+    }
+
+    [Fact]
+    public async Task ASilentServerIsNamedWhereItsWordMayBeOld()
+    {
+        await using var server = await GameServer.Start();
+        var host = Join(server, "account-anna");
+        var complaint = Contact.Complaint;
+        host.Hand.Click("Button6");
+        host.Hear(() => host.Web.Pending == 0);
+        Assert.False(host.Hand.Sees(complaint));
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.5);
+        await server.DisposeAsync();
+        host.Enter();
+        host.Hand.Click("Button6");
+        host.Hear(() => host.Hand.Sees(complaint));
+        host.Hand.Click("Toggle5");
+        host.Hand.Wait(0.5);
+        host.Keep("social-7-silent");
+        Assert.True(host.Hand.Sees("no answer") && host.Hand.Sees(complaint));
+        Contact.Current.Note(hasAnswered: true);
+        host.Hand.Wait(0.2);
+        Assert.True(host.Hand.Sees("signed in"));
+        host.End();
+    }
+
     [Fact]
     public async Task AnAccountRemembersThePlayer()
     {

@@ -8,7 +8,7 @@ public static partial class Gallery
         foreach (var (name, sign) in new[]
         {
             ("plus", "+"), ("close", "x"), ("check", "check"), ("left", "left"), ("right", "right"), ("up", "up"), ("down", "down"), ("turn", "turn"), ("tack", "tack"),
-            ("move", "move"), ("pause", "pause"), ("search", "search"),
+            ("move", "move"), ("pause", "pause"), ("search", "search"), ("copy", "copy"),
         })
             Hang("Textures/UI/ui_sign_" + name, new(-50, -50, 50, 50), g => Icons.Draw(g, sign));
 

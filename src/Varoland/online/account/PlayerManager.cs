@@ -324,6 +324,10 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     /// <summary>The sign-on service or its page in the browser is being waited for.</summary>
     public bool IsInBrowser => m_SSOService.SSO.Alive() is { IsCanceled: false };
 
+    /// <summary>Where its page is found by whoever sees no browser.</summary>
+    public string? SignOnShortcut =>
+        IsInBrowser && m_SSOService.SSO!.Client.Browser is { HasOpened: true } browser ? browser.Shortcut : null;
+
     /// <summary>The player has thought better of it. False if there was nothing to give up.</summary>
     public bool LeaveBrowser()
     {

@@ -32,6 +32,9 @@ sealed class SystemBrowser : IBrowser, IDisposable
 
     public bool HasOpened { get; private set; }
 
+    /// <summary>Leads to the page from any browser of this computer, and is short enough to be typed.</summary>
+    public string? Shortcut { get; private set; }
+
     public void Cancel() => ending.Cancel();
 
     public void Dispose() => listener.Close();
@@ -51,6 +54,7 @@ sealed class SystemBrowser : IBrowser, IDisposable
             try
             {
                 listener.Start();
+                Shortcut = back.Uri.Authority;
                 return isAnyPort ? back.ToString() : address;
             }
             catch (HttpListenerException) when (isAnyPort && tries < MOST_TRIES)
@@ -91,6 +95,12 @@ sealed class SystemBrowser : IBrowser, IDisposable
             catch (OperationCanceledException)
             {
                 return new() { ResultType = IsCanceled ? BrowserResultType.UserCancel : BrowserResultType.Timeout, Error = "No reply" };
+            }
+            if (caller.Request.Url?.AbsolutePath == "/" && back.AbsolutePath != "/")
+            {
+                caller.Response.Redirect(options.StartUrl);
+                caller.Response.Close();
+                continue;
             }
             // Browsers ask for icons, too.
             bool isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath && StateOf(url) == state;

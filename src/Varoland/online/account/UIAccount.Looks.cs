@@ -8,6 +8,7 @@ partial class UIAccount
     const float WIDTH = 640;
     const float HEIGHT = 398;
     const float NAME_ABOVE = 37;
+    const float ABOVE_ADDRESS = 150;
 
     public static SceneObject Looks()
     {
@@ -20,6 +21,7 @@ partial class UIAccount
                 Choice("Statistics", "dialog_account_button_statistics", Sky).Out(out account.statistics),
                 Choice("SignOut", "dialog_account_button_sign_out", Coral).Out(out account.signOut),
                 Choice("Change", "dialog_account_button_alone", Sky).Out(out account.change).Out(out account.changeWords),
+                account.Address(),
                 Choice("CancelSignIn", "general_button_cancel", Coral).Out(out account.cancel)
             );
         return Rect("Account", WIDTH, HEIGHT)
@@ -35,6 +37,17 @@ partial class UIAccount
 
     static SceneObject Choice(string name, string key, Color color) =>
         WordButton(name, key, 256, 60, color).With(new LayoutElement { Width = 256, Height = 60 });
+
+    /// <summary>A press copies it.</summary>
+    SceneObject Address()
+    {
+        var button = TextButton("Address", "", 256, 60, Sky, Sign("copy"))
+            .With(new LayoutElement { Width = 256, Height = 60 })
+            .Out(out address);
+        addressWords = button.Find("Label")!.Get<Text>()!;
+        addressSign = button.Find("Icon")!.Get<Image>()!;
+        return button;
+    }
 
     static SceneObject Logo() =>
         Rect("Logo", 0, 0)

@@ -18,6 +18,9 @@ public sealed partial class UIAccount : Component
     Button statistics = null!;
     Button cancel = null!;
     Button change = null!;
+    Button address = null!;
+    Text addressWords = null!;
+    Image addressSign = null!;
     LocalizedText changeWords = null!;
     LocalizedText signInWords = null!;
     LocalizedText hint = null!;
@@ -71,6 +74,12 @@ public sealed partial class UIAccount : Component
         skip.OnTap(() => Left.Tell());
         change.OnTap(ServerSearch.Change);
         cancel.OnTap(static () => ThePlayer.LeaveBrowser());
+        address.OnTap(() =>
+        {
+            Host.Clipboard.Text = "http://" + addressWords.Value;
+            addressSign.Picture = Kit.Sign("check");
+        });
+        Contact.Current.Changed.Listen(this, Show);
     }
 
     // Only the sign-on can be given up: after that, this machine and the server work on it.
@@ -81,20 +90,36 @@ public sealed partial class UIAccount : Component
         string key = isInBrowser ? "dialog_account_hint_browser" : "general_loading";
         if (waitingFor.Key != key)
             waitingFor.Key = key;
+        ShowAddress(ThePlayer.SignOnShortcut);
+    }
+
+    /// <summary>The system may say that it has opened a browser when there is none.</summary>
+    void ShowAddress(string? shortcut)
+    {
+        if (Type != TYPE_LOADING || address.Object.Active == (shortcut != null))
+            return;
+        address.Object.Active = hint.Object.Active = shortcut != null;
+        waiting.Fill(bottom: shortcut != null ? ABOVE_ADDRESS : 0);
+        if (shortcut == null)
+            return;
+        hint.Key = "dialog_account_hint_address";
+        addressWords.Value = shortcut;
+        addressSign.Picture = Kit.Sign("copy");
     }
 
     void OnTypeChanged(int type)
     {
         bool isKnown = type is TYPE_USER_ONLINE or TYPE_USER_OFFLINE,
             isOnline = type == TYPE_USER_ONLINE,
-            isHome = Endpoints.IsHome;
+            isHome = Endpoints.IsHome,
+            isSilent = isOnline && Contact.Current.IsLost;
         waiting.Active = type == TYPE_LOADING;
         hint.Object.Active = type != TYPE_LOADING;
         profile.Active = statistics.Object.Active = isKnown;
         logo.Active = skip.Object.Active = type == TYPE_USER_NEW;
         signIn.Object.Active = type is TYPE_USER_NEW or TYPE_USER_OFFLINE || isHome && isOnline;
         signOut.Object.Active = isOnline && !isHome;
-        cancel.Object.Active = false;
+        cancel.Object.Active = address.Object.Active = false;
         change.Object.Active = IsWide && type != TYPE_LOADING && ServerSearch.CanChange;
         changeWords.Key = "dialog_account_button_" + (isHome ? "together" : "alone");
         status.Object.Active = indicator.Object.Active = id.Object.Active = !isHome;
@@ -107,6 +132,8 @@ public sealed partial class UIAccount : Component
                 : isOnline ? "online"
                 : "offline"
             );
+        if (isSilent)
+            hint.SetText(Contact.Complaint);
         if (isHome)
             signInWords.Key = "dialog_account_button_change";
         if (!isKnown)
@@ -119,11 +146,18 @@ public sealed partial class UIAccount : Component
             return;
         status.Value = LanguageManager.GetString(
             "dialog_account_status_label",
-            LanguageManager.GetString("dialog_account_status_" + (isOnline ? "online" : "offline"))
+            LanguageManager.GetString(
+                "dialog_account_status_"
+                    + (
+                        isSilent ? "silent"
+                        : isOnline ? "online"
+                        : "offline"
+                    )
+            )
         );
-        if (Endpoints.Server is { } server)
+        if (Endpoints.Server is { } server && !isSilent)
             status.Value += $" ({server.Authority})";
-        indicator.IsGrayscale = !isOnline;
+        indicator.IsGrayscale = !isOnline || isSilent;
     }
 
     void OnSignInClicked()

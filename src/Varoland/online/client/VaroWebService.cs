@@ -69,6 +69,13 @@ public abstract class VaroWebService(string endpointName = VaroWebService.ENDPOI
             request.AddHeader(HEADER_FIELD_KEY, key);
     }
 
+    protected override void OnHeard(HttpRequest request, bool hasAnswered)
+    {
+        // The player may have gone to another one meanwhile.
+        if (isGameServer && request.Uri.Authority == Endpoint.Host)
+            Contact.Current.Note(hasAnswered);
+    }
+
     protected override void OnStranger() => ServerSearch.TellOfOtherKeys();
 
     protected static bool IsSuccess(ResponseCode code) => code is ResponseCode.SUCCESS or ResponseCode.NOT_MODIFIED;

@@ -81,6 +81,10 @@ public abstract partial class WebService
 
     const int UNKNOWN_SIGNATURE = 401;
 
+    // A proxy says so of a server that is silent.
+    const int BAD_GATEWAY = 502;
+    const int GATEWAY_TIMEOUT = 504;
+
     public delegate void OnResponseListener(ResponseCode code, HttpRequest request, WebAnswer? response, int lastModDate);
 
     readonly string name = "";
@@ -148,6 +152,9 @@ public abstract partial class WebService
     /// <summary>Adds what tells the service whose request it is.</summary>
     protected virtual void Introduce(HttpRequest request) { }
 
+    /// <summary>An answer has come, or none will.</summary>
+    protected virtual void OnHeard(HttpRequest request, bool hasAnswered) { }
+
     /// <summary>The service doesn't know the game's signature.</summary>
     protected virtual void OnStranger() { }
 
@@ -155,6 +162,7 @@ public abstract partial class WebService
     public void HandleResponse(HttpRequest request, WebAnswer? response, OnResponseListener onResponseListener, int lastModDate = 0)
     {
         LatestStatusCode = response?.Status ?? 404;
+        OnHeard(request, response is { Status: not (BAD_GATEWAY or GATEWAY_TIMEOUT) });
         if (response == null)
         {
             onResponseListener(ResponseCode.FAILED, request, null, 0);

@@ -6,7 +6,28 @@ namespace Varoland;
 partial class UISocialMenu
 {
     [Template("Prefabs/UI/UISocialMenu")]
-    static SceneObject Looks() => TabMenu(new UISocialMenu(), Coral, TAB_INBOX, static () => Badge("Badge", Rose, 24).Pin(1, 1, 5.5f, 7));
+    static SceneObject Looks()
+    {
+        var menu = new UISocialMenu { complaint = Label("", 18.5f, Ink, "Bold") };
+        var looks = TabMenu(menu, Coral, TAB_INBOX, static () => Badge("Badge", Rose, 24).Pin(1, 1, 5.5f, 7));
+        var ground = new Shape
+        {
+            Style = new() { Radius = 18, Fill = Warm },
+            IsPointerTarget = false,
+        };
+        looks
+            .Find("Panel")!
+            .Add(
+                Rect("Silence", 960, 40, ground)
+                    .Add(
+                        Icon("Sign", IconOf("Textures/Social/offline"), 30).Pin(0, 0.5f, 12),
+                        Rect("Words", 0, 0, menu.complaint).Fill(50, 0, 20, 0)
+                    )
+                    .Pin(0.5f, 0, 0, -50)
+                    .Out(out menu.silence)
+            );
+        return looks;
+    }
 
     // ---- what its pages are made of ----
 

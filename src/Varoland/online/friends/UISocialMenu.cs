@@ -20,9 +20,13 @@ public sealed partial class UISocialMenu : UITabMenu
         MenuPage.Of<UISocialMenuTabAccount>("ui_social_menu_tab_account", "Textures/Social/account"),
     ];
 
+    SceneObject silence = null!;
+    Text complaint = null!;
+
     public override void Init(CanvasTag canvas, bool active = true)
     {
         base.Init(canvas, active);
+        Contact.Current.Changed.Listen(this, ShowSilence);
         TheInbox.OnInboxUpdated.Listen(this, OnInboxUpdated);
     }
 
@@ -31,6 +35,18 @@ public sealed partial class UISocialMenu : UITabMenu
         base.OnResume();
         ValidateInboxTag();
         TheHelp.Skip(HelpTag.SOCIAL_1);
+        ShowSilence();
+        // Most pages begin with what is known, and only who is asked can be silent.
+        if (!Endpoints.IsHome && ThePlayer.IsSignedIn)
+            ThePlayer.LoadFriends(null);
+    }
+
+    /// <summary>What the pages show may be old then. That of the account says so itself.</summary>
+    void ShowSilence()
+    {
+        silence.Active = Contact.Current.IsLost && GetCurrentTab() != TAB_ACCOUNT;
+        if (silence.Active)
+            complaint.Value = Contact.Complaint;
     }
 
     /// <summary>Opens a dialog in place of the menu, which then comes back with the same page.</summary>
@@ -63,5 +79,6 @@ public sealed partial class UISocialMenu : UITabMenu
     {
         if (oldTab == TAB_INBOX)
             ShowInboxTag(false);
+        ShowSilence();
     }
 }
