@@ -36,6 +36,8 @@ public sealed unsafe class Window : Screen, ICardWindow
     {
         this.title = title;
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // Fields show words that are being composed.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_EVENTS))
         {
             SystemLibraries.DemandForWindow();

@@ -36,6 +36,9 @@ public abstract record WindowEvent
     /// <summary>Letters as the system's keyboard layout and input method make them.</summary>
     public sealed record TextTyped(string Text) : WindowEvent;
 
+    /// <summary>What an input method has of a word so far. It ends with none, and if the word was wanted, it is typed then.</summary>
+    public sealed record TextComposed(string Text) : WindowEvent;
+
     /// <summary>The player let go of a file over the window.</summary>
     public sealed record FileDropped(string Path) : WindowEvent;
 

@@ -13,6 +13,7 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
     readonly Window window;
     readonly nint[] cursors = new nint[Enum.GetValues<PointerShape>().Length];
     PointerShape shape;
+    SceneObject? writtenIn;
 
     internal WindowInput(Host host, Window window)
     {
@@ -50,6 +51,7 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
             ),
             SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(e.key.key) is not Key.None and var key => new WindowEvent.KeyUp(key),
             SDL_EventType.SDL_EVENT_TEXT_INPUT => new WindowEvent.TextTyped(e.text.GetText() ?? ""),
+            SDL_EventType.SDL_EVENT_TEXT_EDITING => new WindowEvent.TextComposed(e.edit.GetText() ?? ""),
             SDL_EventType.SDL_EVENT_DROP_FILE when e.drop.GetData() is { } path => new WindowEvent.FileDropped(path),
             SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => new WindowEvent.FocusChanged(true),
             SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new WindowEvent.FocusChanged(false),
@@ -71,6 +73,19 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
     {
         float density = SDL_GetWindowPixelDensity(window.Handle);
         return new((x + 0.5f) * density, host.Screen.Height - (y + 0.5f) * density);
+    }
+
+    /// <summary>From the window's pixels to the system's units.</summary>
+    SDL_Rect BoxOf(Box pixels)
+    {
+        float density = SDL_GetWindowPixelDensity(window.Handle);
+        return new()
+        {
+            x = (int)(pixels.X / density),
+            y = (int)((host.Screen.Height - pixels.Top) / density),
+            w = (int)(pixels.Width / density),
+            h = (int)(pixels.Height / density),
+        };
     }
 
     static Key KeyOf(SDL_Keycode code) =>
@@ -113,12 +128,21 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
     /// <summary>After each frame: asks for letters only while somebody types, and gives the mouse its shape.</summary>
     public void Follow()
     {
-        if (host.Keyboard.IsTyping != SDL_TextInputActive(window.Handle))
+        var field = host.Keyboard.IsTyping ? host.Pointer.Selected : null;
+        if (field != writtenIn)
         {
-            if (host.Keyboard.IsTyping)
-                SDL_StartTextInput(window.Handle);
-            else
+            // A word that was being composed for one field doesn't go on in the next.
+            if (writtenIn != null)
                 SDL_StopTextInput(window.Handle);
+            writtenIn = field;
+            if (field is { Rect: { } rect })
+            {
+                // Beside it, input methods offer their words.
+                var area = BoxOf(rect.World);
+                SDL_SetTextInputArea(window.Handle, &area, 0);
+            }
+            if (field != null)
+                SDL_StartTextInput(window.Handle);
         }
         if (host.Pointer.Shape == shape)
             return;

@@ -36,6 +36,9 @@ public sealed class Keyboard(Host host)
     /// <summary>Somebody takes letters: the window asks the system for text only then.</summary>
     public bool IsTyping => Events.Nearest<ITyping>(host.Pointer.Selected) == host.Pointer.Selected && host.Pointer.Selected != null;
 
+    /// <summary>Keys belong to the input method until its word is finished.</summary>
+    bool IsComposing => host.Pointer.Selected?.Components.Any(static c => c is ITyping { IsComposing: true }) == true;
+
     /// <summary>Keeps this press from everybody who asks later: Escape that closed a list shall not close the dialog too.</summary>
     public void Use(Key key)
     {
@@ -57,6 +60,8 @@ public sealed class Keyboard(Host host)
     {
         switch (what)
         {
+            case WindowEvent.KeyDown when IsComposing:
+                break;
             case WindowEvent.KeyDown down:
                 if (!down.IsRepeat && held.Add(down.Key))
                     pressed.Add(down.Key);
@@ -72,6 +77,10 @@ public sealed class Keyboard(Host host)
             case WindowEvent.TextTyped typed:
                 if (IsTyping)
                     Events.Send<ITyping, string>(host.Pointer.Selected, typed.Text, static (h, text) => h.OnText(text));
+                break;
+            case WindowEvent.TextComposed composed:
+                if (IsTyping)
+                    Events.Send<ITyping, string>(host.Pointer.Selected, composed.Text, static (h, text) => h.OnComposed(text));
                 break;
             case WindowEvent.FocusChanged { HasFocus: false }:
                 // The window won't hear of their release.

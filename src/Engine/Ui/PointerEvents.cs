@@ -124,4 +124,10 @@ public interface ITyping
 {
     void OnKey(Key key);
     void OnText(string text);
+
+    /// <summary>An input method makes a word of several keys; this is what it has so far.</summary>
+    void OnComposed(string text);
+
+    /// <summary>Such a word isn't finished.</summary>
+    bool IsComposing { get; }
 }

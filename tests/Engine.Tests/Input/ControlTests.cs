@@ -72,6 +72,38 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void AWordIsSeenWhileAnInputMethodComposesIt()
+    {
+        var field = Field("name");
+        host.Hand.Click(field);
+        host.Hand.Type("Obst");
+        host.Hand.Press(Key.Left);
+        Compose("に");
+        Compose("にほん");
+        Assert.Equal(("Obst", "Obsにほんt"), (field.Text, field.Label!.Plain));
+        // These choose among the method's words.
+        foreach (var key in new[] { Key.Return, Key.Escape, Key.Backspace, Key.Tab })
+            host.Hand.Press(key);
+        Assert.Equal((true, "Obst"), (host.Keyboard.IsTyping, field.Text));
+        Compose("");
+        host.Hand.Type("日本");
+        Assert.Equal(("Obs日本t", "Obs日本t"), (field.Text, field.Label!.Plain));
+        // Whoever goes on without finishing it keeps what is seen.
+        Compose("いち");
+        host.Hand.Click(new Vector2(5, 5));
+        Assert.Equal((false, "Obs日本いちt"), (host.Keyboard.IsTyping, field.Text));
+        host.Hand.Click(field);
+        host.Hand.Press(Key.Return);
+        Assert.False(host.Keyboard.IsTyping);
+
+        void Compose(string word)
+        {
+            host.Receive(new WindowEvent.TextComposed(word));
+            host.Frame();
+        }
+    }
+
+    [Fact]
     public void ASuggestionIsReplacedAtOnceAndMendedAfterASecondPress()
     {
         var field = Field("name");

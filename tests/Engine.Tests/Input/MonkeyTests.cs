@@ -57,7 +57,7 @@ public class MonkeyTests
             touched = Vector2.Clamp(touched + new Vector2(random.Next(-60, 61), random.Next(-60, 61)), Vector2.Zero, new(639, 399));
             var key = keys[random.Next(keys.Length)];
             int touch = random.Next(8) == 0 ? random.Next(1, 3) : 0;
-            return random.Next(14) switch
+            return random.Next(15) switch
             {
                 < 5 => new WindowEvent.TouchMoved(touch, touched),
                 < 7 => new WindowEvent.TouchDown(touch, touched),
@@ -66,6 +66,7 @@ public class MonkeyTests
                 10 => new WindowEvent.KeyDown(key),
                 11 => new WindowEvent.KeyUp(key),
                 12 => new WindowEvent.TextTyped("aé👩‍🌾7"[random.Next(6)..]),
+                13 => new WindowEvent.TextComposed("aé👩"[random.Next(5)..]),
                 _ => random.Next(20) == 0 ? new WindowEvent.FocusChanged(false) : new WindowEvent.TrackpadPinched(1.1f),
             };
         }

@@ -11,12 +11,21 @@ public sealed partial class InputField
     double movedAt;
     Vector2? restPlace;
 
-    string Written => Content == InputContent.Password ? new('•', text.Length) : text;
+    string Written
+    {
+        get
+        {
+            string written = IsComposing ? text[..Marked.From] + composed + text[Marked.To..] : text;
+            return Content == InputContent.Password ? new('•', written.Length) : written;
+        }
+    }
+
+    int ShownCaret => IsComposing ? Marked.From + composed.Length : caret;
 
     void Show()
     {
         if (Placeholder is { Object: not null } placeholder)
-            placeholder.Object.Active = text == "";
+            placeholder.Object.Active = Written == "";
         if (Label is not { Object: not null } label)
             return;
         (label.Value, label.Wrap, label.AutoSize, label.Markup) = (Written, false, false, false);
@@ -34,7 +43,7 @@ public sealed partial class InputField
             return;
         shown.Enabled = isEditing;
         bool isOn = (Host.Clock.RealNow - movedAt) % (2 * BLINK_SECONDS) < BLINK_SECONDS;
-        shown.Place(Marked.From, Marked.To, caret, isOn);
+        shown.Place(Marked.From, IsComposing ? ShownCaret : Marked.To, ShownCaret, isOn, IsComposing);
     }
 
     protected internal override void EachFrame()
@@ -52,8 +61,8 @@ public sealed partial class InputField
         restPlace ??= rect.AnchoredPosition;
         float shift = rect.AnchoredPosition.X - restPlace.Value.X;
         float first = label.CaretAt(0).X,
-            last = label.CaretAt(text.Length).X,
-            at = isEditing ? label.CaretAt(caret).X : first;
+            last = label.CaretAt(Written.Length).X,
+            at = isEditing ? label.CaretAt(ShownCaret).X : first;
         var (start, end) = (Math.Min(first, last), Math.Max(first, last));
         var view = rect.Local;
         if (end - start <= view.Width)
@@ -73,15 +82,16 @@ sealed class CaretMark : Graphic
     public const float WIDTH = 2;
     const float MARKED_ALPHA = 0.28f;
 
-    (int From, int To, int Caret, bool IsOn) now;
+    (int From, int To, int Caret, bool IsOn, bool IsComposed) now;
 
     public CaretMark() => IsPointerTarget = false;
 
-    public void Place(int from, int to, int caret, bool isOn)
+    /// <param name="isComposed">What is marked isn't finished: it has a line below it.</param>
+    public void Place(int from, int to, int caret, bool isOn, bool isComposed)
     {
-        if (now == (from, to, caret, isOn))
+        if (now == (from, to, caret, isOn, isComposed))
             return;
-        now = (from, to, caret, isOn);
+        now = (from, to, caret, isOn, isComposed);
         Host.LookChanged();
     }
 
@@ -93,15 +103,13 @@ sealed class CaretMark : Graphic
             last = text.CaretAt(now.To),
             caret = text.CaretAt(now.Caret);
         if (now.From != now.To)
-            painter.DrawBox(
-                Object,
-                first with
-                {
-                    X = Math.Min(first.X, last.X),
-                    Width = MathF.Abs(last.X - first.X),
-                },
-                text.Color.WithAlpha(MARKED_ALPHA)
-            );
+        {
+            var marked = first with { X = Math.Min(first.X, last.X), Width = MathF.Abs(last.X - first.X) };
+            if (now.IsComposed)
+                painter.DrawBox(Object, marked with { Height = WIDTH }, text.Color);
+            else
+                painter.DrawBox(Object, marked, text.Color.WithAlpha(MARKED_ALPHA));
+        }
         if (now.IsOn)
             painter.DrawBox(Object, caret with { Width = WIDTH }, text.Color);
     }

@@ -15,6 +15,9 @@ public enum InputContent
 public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, IDrag, IDragChoice
 {
     string text = "";
+
+    /// <summary>Shown where it will be written.</summary>
+    string composed = "";
     int caret;
     int anchor;
     bool isEditing;
@@ -122,6 +125,9 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     {
         if (!isEditing)
             return;
+        // Whoever leaves the field wants the word as it is.
+        if (IsComposing)
+            OnText(composed);
         isEditing = false;
         Show();
         EditEnded?.Invoke(text);
@@ -139,7 +145,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (!isEditing || Label is not { } label)
+        if (!isEditing || IsComposing || Label is not { } label)
             return;
         if (isSuggested)
         {
@@ -160,7 +166,7 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     public void OnDrag(PointerEvent e)
     {
-        if (isEditing && Label is { } label)
+        if (isEditing && !IsComposing && Label is { } label)
             Move(label.IndexAt(e.PositionIn(label.Object)), keepAnchor: true);
     }
 
@@ -168,10 +174,21 @@ public sealed partial class InputField : Control, ISelect, IDeselect, ITyping, I
 
     public void OnText(string typed)
     {
+        composed = "";
         if (!isEditing || !IsUsable)
             return;
         Remember(isTyping: true);
         Insert(typed);
+    }
+
+    public bool IsComposing => composed != "";
+
+    public void OnComposed(string word)
+    {
+        if (!isEditing || !IsUsable)
+            return;
+        composed = word;
+        Show();
     }
 
     void Insert(string typed)
