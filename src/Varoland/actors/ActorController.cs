@@ -141,10 +141,16 @@ public sealed class ActorController : InputEventHandler
             SpawnCustomer(1, true);
     }
 
-    public Customer[]? SpawnCustomer(int amount, bool isWarmUpCustomer) =>
-        (customers.FindAll(c => c.ID != latest).Random() ?? customers.Random()) is { } kind
-            ? SpawnCustomer(kind, amount, isWarmUpCustomer)
-            : null;
+    public Customer[]? SpawnCustomer(int amount, bool isWarmUpCustomer)
+    {
+        var kinds = customers.FindAll(c => c.ID != latest);
+        // Whatever the player chose to sell, the very first customer has come for it.
+        var wanted = Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) ? kinds.FindAll(FindsSomething) : [];
+        return (wanted.Random() ?? kinds.Random() ?? customers.Random()) is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
+
+        static bool FindsSomething(CustomerEntity customer) =>
+            TheFloor.GetElements<Shelf>().Exists(s => customer.ShoppingList?.Contains(s.Product.Product) == true);
+    }
 
     public Customer[]? SpawnCustomer(CustomerGroup type, int amount, bool isWarmUpCustomer) =>
         SpawnCustomer(type, Host.Random.NextDouble() < 0.5, amount, isWarmUpCustomer);

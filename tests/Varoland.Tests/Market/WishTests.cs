@@ -4,6 +4,21 @@ public sealed class WishTests : OpenMarket
 {
     public WishTests() => LetPeopleIn();
 
+    /// <summary>One of them is the first customer of all, who mustn't leave cross.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void WhoComesDuringTheFirstLessonFindsWhatThePlayerChose(int product)
+    {
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_CUSTOMER);
+        var shelf = Build(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        shelf.ChangeProduct(product, false, false);
+        var customers = Enumerable.Range(0, 9).SelectMany(static _ => ThePeople.Controller.SpawnCustomer(1, true)!).ToList();
+        host.Run(1.5);
+        Assert.All(customers, c => Assert.NotNull(c.ShoppingList!.GetItem(shelf.Type, product)));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
