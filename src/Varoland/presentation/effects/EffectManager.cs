@@ -61,15 +61,8 @@ public sealed class EffectManager : Singleton<EffectManager>
         var rect = effect.Object.Rect!;
         rect.AnchorMin = rect.AnchorMax = new(currency == Currency.HAPPINESS ? 0.45f : 0.75f, 0.5f);
         rect.AnchoredPosition = new(0, 125);
-        if (giver != null && Host.Find<CameraController>() is { } camera)
-        {
-            var seen = camera.MainCamera.ToScreen(giver.Object.Position);
-            rect.AnchorMin = rect.AnchorMax = Vector2.Clamp(
-                new(seen.X / Host.Screen.Width, seen.Y / Host.Screen.Height),
-                Vector2.Zero,
-                Vector2.One
-            );
-        }
+        if (giver != null)
+            effect.Object.Add(new OverFloor(giver.Object.Position) { StaysInWindow = true });
         if (
             Host.Pictures?.Find("Textures/UI/ui_icon_cash_" + (int)currency) is { } picture
             && effect.Particles[0].Particles is { Style: { } style } particles
