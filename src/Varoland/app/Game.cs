@@ -54,7 +54,11 @@ public static class Game
             static args =>
                 Backend.Standalone.Run(args)
         ),
-        new("--export", "  --export LIST.csv     write the numbers of Products, Shelves or Checkouts for a spreadsheet", ListTable.Export),
+        new(
+            "--export",
+            "  --export LIST.csv     write the numbers of Products, Shelves or Checkouts, or what Customers like, for a spreadsheet",
+            ListTable.Export
+        ),
         new("--import", "  --import LIST.csv     take them back into the list under content", ListTable.Import),
     ];
 

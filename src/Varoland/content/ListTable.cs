@@ -9,7 +9,7 @@ namespace Varoland;
 /// A content list as a table for a spreadsheet, where hundreds of numbers are balanced more easily. Columns and rows are known by their names,
 /// wherever people move them; columns that the list doesn't know are free for notes and formulas.
 /// </summary>
-sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> read, params ListTable.Column[] columns)
+partial class ListTable(string name, Func<string, IEnumerable<Entity>> read, params ListTable.Column[] columns)
 {
     internal enum Use
     {
@@ -36,7 +36,8 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
 
     internal sealed record Row(long Line, string[] Cells)
     {
-        public string this[Column column] => column.Cell < Cells.Length ? Cells[column.Cell] : "";
+        public string this[int cell] => Cells.ElementAtOrDefault(cell) ?? "";
+        public string this[Column column] => this[column.Cell];
     }
 
     static readonly ListTable[] All =
@@ -67,6 +68,7 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
             new(2, "Level", Use.FIND),
             new(3, "Capacity", Use.WHOLE)
         ),
+        new TasteTable(),
     ];
 
     /// <summary>The column with the names of the rows.</summary>
@@ -81,9 +83,11 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
     public static int Import(string[] args)
     {
         var (table, file) = Find(args);
+        // Records may name what other lists hold, such as colours.
+        using var host = new Host();
         string list = table.FindList();
         string before = File.ReadAllText(list);
-        string after = table.Parse(before, table.Arrange(before, Read(file)));
+        string after = table.Take(before, ReadTable(file));
         if (after != before)
             Files.Write(list, Encoding.UTF8.GetBytes(after));
         Console.WriteLine(after == before ? $"{list} says the same already" : $"{list} has the table's numbers");
@@ -96,6 +100,7 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
         var (table, file) = Find(args);
         if (File.Exists(file))
             throw new SwitchException($"{file} is there already");
+        using var host = new Host();
         // Spreadsheets read numbers as the system writes them.
         var rows = table.Write(File.ReadAllText(table.FindList()), CultureInfo.CurrentCulture);
         File.WriteAllLines(file, rows.Select(static cells => string.Join(Settings.Separator, cells)), Settings.Encoding);
@@ -112,8 +117,10 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
 
     string Name => name;
 
+    protected IEnumerable<Entity> Read(string list) => read(list);
+
     /// <summary>That of the project in which the program is started; elsewhere its own.</summary>
-    string FindList()
+    internal string FindList()
     {
         string path = Path.Combine("content", "Scriptables", name + ".json");
         for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder != null; folder = folder.Parent)
@@ -122,7 +129,7 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
         return Path.Combine(AppContext.BaseDirectory, path);
     }
 
-    static List<Row> Read(string file)
+    static List<Row> ReadTable(string file)
     {
         try
         {
@@ -146,7 +153,7 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
     }
 
     /// <summary>A row for each record, or for each of its many values.</summary>
-    internal IEnumerable<string[]> Write(string list, CultureInfo culture)
+    internal virtual IEnumerable<string[]> Write(string list, CultureInfo culture)
     {
         int width = Math.Max(NameCell, columns.Max(static c => c.Cell)) + 1;
         yield return Cells(ID, static c => c.Field);
@@ -166,6 +173,20 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
         }
     }
 
+    /// <summary>The list with what the table says.</summary>
+    /// <exception cref="ContentException">Names what doesn't fit.</exception>
+    internal virtual string Take(string list, IReadOnlyList<Row> table) => Parse(list, Arrange(list, table));
+
+    /// <summary>Where each column of these names is.</summary>
+    protected static int[] FindCells(Row header, string[] names)
+    {
+        string[] written = [.. header.Cells.Select(static c => c.Trim())];
+        string[] unclear = [.. names.Where(name => written.Count(w => w == name) != 1)];
+        return unclear.Length == 0
+            ? [.. names.Select(name => written.IndexOf(name))]
+            : throw new ContentException($"The first row must name each of these columns once: {string.Join(", ", unclear)}");
+    }
+
     /// <summary>"Shelf_g8_m2_l1 2" has the second of its many values.</summary>
     [GeneratedRegex("^(?<id>\\S+)(?: (?<number>[1-9][0-9]?))?$")]
     private static partial Regex RowName();
@@ -174,29 +195,23 @@ sealed partial class ListTable(string name, Func<string, IEnumerable<Entity>> re
     /// <exception cref="ContentException">A column or a row can't be told by its name.</exception>
     internal List<Row> Arrange(string list, IReadOnlyList<Row> table)
     {
-        string[] header = [.. table[0].Cells.Select(static c => c.Trim())];
-        if (
-            columns.Select(static c => c.Field).Prepend(ID).Where(field => header.Count(h => h == field) != 1).ToList() is
-            { Count: > 0 } unclear
-        )
-            throw new ContentException($"The first row must name each of these columns once: {string.Join(", ", unclear)}");
-        int names = header.IndexOf(ID),
-            width = columns.Max(static c => c.Cell) + 1;
+        int[] places = FindCells(table[0], [ID, .. columns.Select(static c => c.Field)]);
+        int width = columns.Max(static c => c.Cell) + 1;
         var records = read(list).ToList();
         bool isMany = columns.Any(static c => c.Use == Use.WHOLE_OF_MANY);
         var rows = new SortedList<(int Record, int Number), Row>();
         var faults = new List<string>();
         foreach (var row in table.Skip(1).Where(static r => r.Cells.Any(static c => c != "")))
         {
-            var name = RowName().Match(row.Cells.ElementAtOrDefault(names)?.Trim() ?? "");
+            var name = RowName().Match(row[places[0]].Trim());
             int record = records.FindIndex(r => r.ID == name.Groups["id"].Value),
                 number = name.Groups["number"] is { Success: true, Value: var written }
                     ? int.Parse(written, CultureInfo.InvariantCulture)
                     : 1;
             string[] cells = new string[width];
             Array.Fill(cells, "");
-            foreach (var column in columns)
-                cells[column.Cell] = row.Cells.ElementAtOrDefault(header.IndexOf(column.Field)) ?? "";
+            foreach (var (i, column) in columns.Index())
+                cells[column.Cell] = row[places[i + 1]];
             if (record < 0 || (number > 1 && !isMany))
                 faults.Add($"Line {row.Line}: {Name}.json has no record \"{name.Value}\"");
             else if (columns.FirstOrDefault(c => c.Use == Use.FIND && cells[c.Cell] != $"{c.Of(records[record])}") is { } wrong)

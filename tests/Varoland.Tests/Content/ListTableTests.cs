@@ -71,6 +71,38 @@ public class ListTableTests
         Assert.Equal(faults, Assert.Throws<ContentException>(() => Take(SHELVES, header, rows.Split('/'))).Message);
 
     [Fact]
+    public void WhoLikesWhatIsATableToo()
+    {
+        const string list = """
+            [
+              {"ID": "Customer_g1", "ShoppingList": ["Product_g5_1", "Product_g1_1"]}, // The first.
+              {"ID": "Customer_g14", "ShoppingList": ["Product_g1_2"]}
+            ]
+            """;
+        var table = ListTable.Named("Customers")!;
+        string[][] written = [.. table.Write(list, CultureInfo.InvariantCulture)];
+        Assert.Equal("Name;Type;Index;ECO;PARENTS", string.Join(';', written[0]));
+        Assert.Contains("carrot;FRUITS_AND_VEGETABLES;2;;1", written.Select(static r => string.Join(';', r)));
+        Assert.Equal(list, Take([.. written.Reverse().Prepend(written[0]).SkipLast(1)]));
+        Assert.Equal(
+            list.Replace("\"Product_g5_1\", \"Product_g1_1\"", "\"Product_g5_1\", \"Product_g1_2\"")
+                .Replace("[\"Product_g1_2\"]}\n", "[]}\n"),
+            Take(
+                ["PARENTS", "Index", "ECO", "Type", "note"],
+                ["yes", "2", "1", "'FRUITS_AND_VEGETABLES'", ""],
+                ["0", "1", "-1", "FRUITS_AND_VEGETABLES"],
+                ["", "", "", "", ""]
+            )
+        );
+        Assert.Equal(
+            "Line 2: there is no product DAIRY 77\nLine 4: DAIRY 1 appears twice",
+            Assert.Throws<ContentException>(() => Take(written[0], ["", "DAIRY", "77"], ["", "DAIRY", "1"], ["", "DAIRY", "1"])).Message
+        );
+
+        string Take(params string[][] rows) => table.Take(list, [.. rows.Select(static (r, i) => new ListTable.Row(i + 1, r))]);
+    }
+
+    [Fact]
     public void ReadsNumbersOfAllSpreadsheets()
     {
         var table = ListTable.Named("products")!;
