@@ -66,7 +66,7 @@ public sealed class ActorController : InputEventHandler
         foreach (var group in Enum.GetValues<CustomerGroup>())
             if (level >= group.GetMarketLevel())
                 Allow(group);
-        // The first market lives from the neighbours who care.
+        // In the first market this group comes twice as often as any other.
         if (level == 1)
             Allow(CustomerGroup.ECO);
         staff = [loader.TryGetStaff(STAFF_LEVEL, true), loader.TryGetStaff(STAFF_LEVEL, false)];

@@ -26,6 +26,7 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.CustomerKinds.SelectMany(k => Products(k.ID!, k.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
+        Try(faults, () => Customers(host));
         Try(faults, () => ElementKinds.Check(host));
         Try(faults, () => JobKinds.Check(host));
         Try(faults, () => SpecialEventManager.Check(host));
@@ -130,6 +131,27 @@ public static class ContentCheck
             && !TheLists.Customers.Exists(c => c.Type.GetMarketLevel() <= product.Level && c.ShoppingList.Contains(product.Product))
         )
             yield return $"{product.ID}: nobody who comes to market {product.Level} buys it";
+    }
+
+    /// <summary>Who comes must be found, called something and introduced.</summary>
+    static IEnumerable<string> Customers(Host host)
+    {
+        var groups = Enum.GetValues<CustomerGroup>();
+        foreach (var group in groups)
+        {
+            int number = (int)group;
+            if (TheLists.TryGetCustomer(group, isMale: true) == null)
+                yield return $"{group}: Customers.json has no Customer_g{number}";
+            if (LanguageManager.GetString($"customer_group_{number}") == "")
+                yield return $"{group}: there is no text customer_group_{number}";
+            foreach (bool isMale in new[] { true, false })
+                if (ResourceManager.GetNames(group, isMale).Length == 0)
+                    yield return $"{group}: there are no names_customer_t{number}_{(isMale ? "male" : "female")}";
+            if (IsMissing(host, $"Textures/UI/ui_customer_group_male_{number}"))
+                yield return $"{group}: nobody draws them";
+        }
+        foreach (var level in groups.CountBy(static g => g.GetMarketLevel()).Where(static l => l.Value > UIDialogPemby.MOST_GROUPS))
+            yield return $"Market {level.Key}: {level.Value} kinds of customers are new, but only {UIDialogPemby.MOST_GROUPS} are introduced";
     }
 
     static bool IsBefore(ProductEntity one, ProductEntity other) =>

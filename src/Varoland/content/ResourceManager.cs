@@ -123,6 +123,6 @@ public sealed class ResourceManager
     {
         if (names.TryGetValue(key, out string[]? known))
             return known;
-        return names[key] = LanguageManager.GetString(key).Split(';');
+        return names[key] = LanguageManager.GetString(key).Split(';', StringSplitOptions.RemoveEmptyEntries);
     }
 }

@@ -1,8 +1,8 @@
 namespace Varoland;
 
 /// <summary>
-/// What the player buys, sells and changes in the market. Everything is paid before it is given. What can't be paid changes nothing, and the
-/// price comes back, so that the player can be told what is missing.
+/// What the player buys, sells and changes in the market. Things take their price themselves, before they change. What can't be paid stays as it
+/// is, and the price comes back, so that the player can be told what is missing.
 /// </summary>
 public static class Deals
 {

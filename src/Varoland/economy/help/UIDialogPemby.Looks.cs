@@ -21,7 +21,7 @@ partial class UIDialogPemby
         (dialog.button.Outline, dialog.button.OutlineColor) = (0.08f, Deep(Green, 0.55f));
         dialog.message.AutoSize = false;
         var items = Rect("items", 0, 0, new Row { Spacing = 10, Align = TextAlign.Center | TextAlign.Middle }).Top(125, 0, 31);
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < MOST_GROUPS; i++)
             items.Add(dialog.Customers());
         dialog.panel = Panel(
                 "Panel",

@@ -4,6 +4,10 @@ namespace Varoland;
 public sealed partial class UIDialogPemby : UIDialog
 {
     public const int BUTTON_POSITIVE = 1;
+
+    /// <summary>So many new groups of customers can be introduced at once.</summary>
+    public const int MOST_GROUPS = 3;
+
     public const float HEIGHT = 306;
     public const float HEIGHT_WITH_ITEMS = 469;
     const float STANDING = 256;
