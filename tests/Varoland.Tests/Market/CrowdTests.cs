@@ -60,6 +60,9 @@ public sealed class CrowdTests : OpenMarket
         sumOfVisits;
     readonly Dictionary<Customer, float> since = [];
 
+    /// <summary>What is in each till as far as anybody has paid.</summary>
+    readonly Dictionary<Checkout, int> books = [];
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -85,6 +88,8 @@ public sealed class CrowdTests : OpenMarket
             paid += c.HasPaid ? 1 : 0;
             angry += c.IsRageQuitting ? 1 : 0;
         });
+        ThePeople.OnCustomerPurchaseCompletedEvent.Listen(host, NotePayment);
+        Balance();
         for (int second = 0; second < Hours * 3600; second++)
         {
             host.Run(SECOND, 0.1);
@@ -116,8 +121,11 @@ public sealed class CrowdTests : OpenMarket
         if (CashManager.GetValue(Currency.MONEY) < 100_000)
             CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
         if (second % 90 == 40)
+        {
             foreach (var till in TheFloor.Checkouts)
                 till.CashUp();
+            Balance();
+        }
         if (second % 45 == 20)
             foreach (var shelf in TheFloor.GetElements<Shelf>())
                 shelf.FillUp(null, false);
@@ -151,6 +159,23 @@ public sealed class CrowdTests : OpenMarket
     }
 
     // ---- what must not happen ----
+
+    /// <summary>Everybody pays once, for all that they carry, into a till that has room for it.</summary>
+    void NotePayment(Customer customer)
+    {
+        if (customer is not { HasPaid: true, CurrentInteractable: Checkout till })
+            return;
+        int before = books[till],
+            price = customer.ShoppingList!.Items.Sum(static i =>
+                (int)MathF.Ceiling(TheLists.TryGetProduct(i.Product)!.RetailPrice * i.Amount)
+            );
+        if (before >= till.Capacity || till.Amount != Math.Min(before + price, till.Capacity))
+            faults.Add($"{before} in {till.Name} became {till.Amount} of {till.Capacity} for {customer.ShoppingList}");
+        books[till] = till.Amount;
+    }
+
+    /// <summary>Only the player takes money out of a till.</summary>
+    void Balance() => TheFloor.Checkouts.ForEach(t => books[t] = t.Amount);
 
     void Watch(int second)
     {

@@ -134,6 +134,39 @@ public sealed class DealTests : OpenMarket
         Assert.Equal(money + (comes ? fruit.GetFillUpValue(fillings[^1]) : 0), CashManager.GetValue(Currency.MONEY));
     }
 
+    /// <summary>Decorations cost points, and bring back no money.</summary>
+    [Fact]
+    public void NoDealTouchesAnotherCurrency()
+    {
+        var purse = Enum.GetValues<Currency>()
+            .Where(static c => c is not (Currency.RND_PREMIUM or Currency.HAPPINESS or >= Currency.SCORE))
+            .ToList();
+        purse.ForEach(static c => CashManager.DoTransaction(c, 100_000, false));
+        foreach (var record in new ElementEntity[] { TheLists.Decors[0], Record(ProductGroup.DAIRY) })
+        {
+            var (price, currency) = ((int)record.Price, record.Currency);
+            Assert.True(TheFloor.TryConstructElement(record));
+            var thing = (Element)Selector.GetInstance().Selection!;
+            Assert.Equal([(currency, -price)], Changes(() => Deals.Place(thing)));
+            var (got, amount) = Assert.Single(Changes(() => Deals.Sell(thing)));
+            Assert.Equal(currency, got);
+            Assert.InRange(amount, 1, price);
+        }
+        foreach (var booster in TheLists.Booster)
+        {
+            var stock = Currency.BOOSTER_1 + (int)booster.Type - 1;
+            Assert.Equal([(booster.Price.Currency, -booster.Price.Amount), (stock, 1)], Changes(() => Deals.Buy(booster)));
+            Assert.Equal([(stock, -1)], Changes(() => Deals.Use(market, booster)));
+        }
+
+        List<(Currency, int)> Changes(Action deal)
+        {
+            var before = purse.ConvertAll(CashManager.GetValue);
+            deal();
+            return [.. purse.Zip(before, static (c, had) => (c, CashManager.GetValue(c) - had)).Where(static c => c.Item2 != 0)];
+        }
+    }
+
     [Fact]
     public void AThingIsSoldWithItsGoods()
     {

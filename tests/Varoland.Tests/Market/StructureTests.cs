@@ -155,22 +155,6 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal(money, CashManager.GetValue(Currency.MONEY));
     }
 
-    /// <summary>One stack comes with each step. Until then a press there means the pavement, or the waste press.</summary>
-    [Fact]
-    public void OnlyCratesThatHaveComeOpenTheSupplier()
-    {
-        Open(DemoMarket.Create(5));
-        var supplier = TheFloor.Supplier!;
-        while (true)
-        {
-            var touched = supplier.Object.AllBelow<BoxCollider>().FindAll(static b => b.Object.Name == "Touch" && b.Counts!(default));
-            Assert.Equal(supplier.Level, touched.Count);
-            if (supplier.IsFullyUpgraded)
-                break;
-            market.Environment!.UpgradeSupplier(maxLevel: false);
-        }
-    }
-
     [Fact]
     public void RefillsFillTheCompactorAndThenTheFloor()
     {
@@ -265,6 +249,18 @@ public sealed class StructureTests : OpenMarket
         }
         Assert.All(places, place => Assert.True(host.Navigation.IsReachable(places[0], place)));
         Assert.Equal(places.Count, places.Distinct().Count());
+    }
+
+    [Fact]
+    public void ABetterCartStationLendsMoreCarts()
+    {
+        Open(DemoMarket.Create(5));
+        var station = TheFloor.CartStation!;
+        int capacity = station.Capacity;
+        Assert.True(station.GrabCart() && station.GrabCart());
+        Assert.True(station.UpgradeLevel());
+        Assert.True(station.Capacity > capacity);
+        Assert.Equal(station.Capacity - 2, station.Amount);
     }
 
     [Fact]
@@ -374,6 +370,8 @@ public sealed class StructureTests : OpenMarket
             around.ShowServices();
             var boxes = around.AllBelow<DepthGroup>().Select(static g => g.Object).Where(static o => o is { Name: "boxes" });
             Assert.Equal(step - 1, boxes.Count());
+            // Where others are still to come, a press means the pavement, or the waste press.
+            Assert.Equal(1 + boxes.Count(), supplier.Object.AllBelow<BoxCollider>().Count(static b => b.Counts?.Invoke(default) == true));
         }
     }
 }
