@@ -134,6 +134,7 @@ public sealed class GameServer : IAsyncDisposable
         app.Use(Visitors.Check);
         app.Use((HttpContext caller, RequestDelegate next) => SaveGames.Admit(data, caller, next));
         app.Use(Signature.Check);
+        app.Use(Limits.Answer);
         var api = app.MapGroup("/api").AddEndpointFilter(Fields.Check);
         var keeping = api.MapGroup("").AddEndpointFilter(data.Serve);
         ((IEndpointConventionBuilder)keeping).Finally(Keys.CheckAccess);

@@ -41,6 +41,9 @@ sealed class Limits : IDisposable
     /// <summary>The same of all players at one place. More than a few are only there if somebody reads slowly on purpose: others wait.</summary>
     public PartitionedRateLimiter<string> TransfersThere { get; } = AtOnce(30, waiting: 1000);
 
+    /// <summary>Answers to one place that are on their way. Long ones take memory until they are read, and somebody may take their time on purpose.</summary>
+    public PartitionedRateLimiter<string> Answers { get; } = AtOnce(100, waiting: 1000);
+
     /// <summary>Each takes some memory, however slow it is. The games of a whole school have a few each.</summary>
     public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000);
 
@@ -64,6 +67,7 @@ sealed class Limits : IDisposable
                 Sums,
                 Transfers,
                 TransfersThere,
+                Answers,
                 Connections,
                 Turns,
             }
@@ -83,6 +87,14 @@ sealed class Limits : IDisposable
             else
                 connection.Abort();
         };
+
+    /// <summary>For what the server keeps, when the whole request has arrived.</summary>
+    public static async Task Answer(HttpContext caller, RequestDelegate next)
+    {
+        bool isLimited = caller.Site().IsOpen && caller.GetEndpoint()?.Metadata.GetMetadata<Keys.Access>() != null;
+        using var place = isLimited ? await caller.Limits().Answers.Wait(caller) : null;
+        await next(caller);
+    }
 
     public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
 

@@ -105,6 +105,7 @@ create table if not exists counts (
     times integer not null,
     total integer not null
 );
+create index if not exists counts_by_times on counts (times);
 
 -- On a server that others reach: who signs in with which name and password,
 create table if not exists accounts (

@@ -9,6 +9,8 @@ sealed class Reports : IKeepingResource
     /// <summary>The game does some hundreds of things; who made up more would fill the disk.</summary>
     const int MOST_KINDS = 20_000;
 
+    const int MOST_SHOWN = 1000;
+
     const int LONGEST = 500;
 
     internal sealed record Report(
@@ -43,7 +45,7 @@ sealed class Reports : IKeepingResource
             .ForAll();
 
         api.MapGet("/reports", () =>
-                data.Read($"select * from counts order by times desc", static row => new Count(
+                data.Read($"select * from counts order by times desc limit {MOST_SHOWN}", static row => new Count(
                     row.Text("what"),
                     row.Int("times"),
                     row.Long("total")
