@@ -31,6 +31,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The longest that a game has to say to others are the names of a thousand letters.</summary>
     const int LARGEST_BODY_FROM_OTHERS = 1 << 16;
 
+    /// <summary>The clock of servers that get none of their own.</summary>
+    public static TimeProvider Wall { get; set; } = TimeProvider.System;
+
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     readonly WebApplication app;
@@ -127,9 +130,19 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = LastWords);
         prepare(builder);
         var app = builder.Build();
-        var data = new Database(file, clock ?? TimeProvider.System, app.Services.GetRequiredService<ILogger<Database>>());
+        clock ??= Wall;
+        var data = new Database(file, clock, app.Services.GetRequiredService<ILogger<Database>>());
         if (site.IsBehindProxy)
             app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
+        // Games measure by the date of answers how long their player was away.
+        if (clock != TimeProvider.System)
+            app.Use(
+                (caller, next) =>
+                {
+                    caller.Response.Headers.Date = $"{clock.GetUtcNow():r}";
+                    return next();
+                }
+            );
         app.UseRouting();
         app.Use(Visitors.Check);
         app.Use((HttpContext caller, RequestDelegate next) => SaveGames.Admit(data, caller, next));

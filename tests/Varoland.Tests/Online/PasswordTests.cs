@@ -6,10 +6,10 @@ namespace Varoland.Tests;
 /// <summary>The game at a server that others reach, with a program in place of the browser.</summary>
 public sealed class PasswordTests : OnlineHost
 {
-    static readonly Calendar Calendar = new() { Now = DateTime.Now };
+    static readonly Calendar Calendar = new() { Now = Clock.Wall() };
 
     public PasswordTests()
-        : base(null, ServerCalls.Open(clock: Calendar).Result) => Calendar.Now = DateTime.Now;
+        : base(null, ServerCalls.Open(clock: Calendar).Result) => Calendar.Now = Clock.Wall();
 
     /// <summary>Fills in the page, if it is there to sign in.</summary>
     void Browse(string button) =>
@@ -237,7 +237,7 @@ public sealed class PasswordTests : OnlineHost
     [InlineData(3)]
     public void AWrongClockIsToldFromOtherTrouble(int days)
     {
-        Calendar.Now = DateTime.Now.AddDays(days);
+        Calendar.Now = Clock.Wall().AddDays(days);
         Browse("new");
         Assert.Equal(AccountSession.Outcome.WrongClock, Answer<AccountSession.Outcome>(AccountSession.SignIn));
     }

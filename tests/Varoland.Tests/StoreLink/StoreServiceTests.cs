@@ -57,7 +57,7 @@ public sealed class StoreServiceTests : OnlineHost
             StoreID = "DE0102",
             HFC = "2020-01-01T00:00:00",
         };
-        Assert.StartsWith($"{DateTime.UtcNow:yyyy-MM}", Answer<PlayerEntity?>(done => new UserWebService().CreateUser(guest, done))!.HFC);
+        Assert.StartsWith($"{Clock.Wall():yyyy-MM}", Answer<PlayerEntity?>(done => new UserWebService().CreateUser(guest, done))!.HFC);
 
         Assert.Null(Answer<Store?>(done => service.GetStoreInfo("nowhere", done)));
         Assert.Null(Answer<List<StoreHighScore>?>(done => service.GetStoreHighscore("nowhere", done)));

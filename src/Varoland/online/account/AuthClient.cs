@@ -88,6 +88,8 @@ sealed class AuthClient(OidcClientOptions options)
                     ValidIssuer = provider.IssuerName,
                     ValidAudience = options.ClientId,
                     ClockSkew = options.ClockSkew,
+                    LifetimeValidator = static (from, until, _, given) =>
+                        Clock.Wall().ToUniversalTime() is var now && from - given.ClockSkew <= now && now <= until + given.ClockSkew,
                     IssuerSigningKeys = provider.KeySet.Keys.Select(static k => new JsonWebKey
                     {
                         Kty = k.Kty,
@@ -100,7 +102,7 @@ sealed class AuthClient(OidcClientOptions options)
                     }),
                 }
             );
-            if (checkedToken.Exception is SecurityTokenNotYetValidException or SecurityTokenExpiredException)
+            if (checkedToken.Exception is SecurityTokenInvalidLifetimeException)
                 onWrongTime();
             return checkedToken.IsValid
                 ? new() { User = new(checkedToken.ClaimsIdentity), SignatureAlgorithm = ((JsonWebToken)checkedToken.SecurityToken).Alg }
