@@ -23,7 +23,7 @@ public sealed class Particles
         public Picture Picture;
     }
 
-    static Random Random => Host.Current.Random;
+    static Random Random => Host.Current.ScenicRandom;
 
     readonly List<Live> live = [];
     float time;

@@ -71,7 +71,7 @@ public sealed partial class Host : IDisposable, IMortal
         Options = options ?? new();
         current = this;
         Clock.Scale = Options.Speed;
-        Random = Options.Seed is { } seed ? new Random(seed + HostOptions.Luck) : new Random();
+        (Random, ScenicRandom) = Options.Seed + HostOptions.Luck is { } seed ? (new(seed), new(seed)) : (new Random(), new Random());
         PersistentRoot = new SceneObject(this, "Persistent");
         SceneRoot = new SceneObject(this, "Scene");
         CreateServices();
@@ -102,6 +102,9 @@ public sealed partial class Host : IDisposable, IMortal
 
     /// <summary>The one source of chance; seeded, a game plays the same twice.</summary>
     public Random Random { get; }
+
+    /// <summary>For what is only seen and heard: who comes shopping doesn't depend on the weather.</summary>
+    public Random ScenicRandom { get; }
 
     public Scheduler Scheduler => field ??= new(this);
 

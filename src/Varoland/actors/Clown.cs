@@ -61,7 +61,7 @@ public sealed class Clown : Intruder
         else
         {
             Choose(Host.Random.Next(Entity.MarketExitChance, 100), danceAtShelf: false);
-            m_Avatar?.SetExpression(Enum.GetValues<ActorAvatar.FaceExpression>().Random());
+            m_Avatar?.SetExpression(Enum.GetValues<ActorAvatar.FaceExpression>().Random(Host.ScenicRandom));
         }
         return DEFAULT_UPDATE_INTERVAL;
     }
@@ -165,7 +165,7 @@ public sealed class Clown : Intruder
 
     void PlayRandomSound()
     {
-        int draw = Host.Random.Next(5);
+        int draw = Host.ScenicRandom.Next(5);
         if (draw <= 2)
             TheSounds.Play(draw == 2 ? SoundTag.FX_EVENT_CLOWNS_HORN : SoundTag.FX_EVENT_CLOWNS_LAUGHING);
     }

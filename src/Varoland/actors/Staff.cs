@@ -267,7 +267,7 @@ public sealed class Staff : Actor
     IEnumerator<Wait> InactivityRoutine()
     {
         m_InactivityRoutineRunning = true;
-        yield return Wait.Seconds(Host.Random.Next(INACTIVITY_TIME_MIN, INACTIVITY_TIME_MAX));
+        yield return Wait.Seconds(Host.ScenicRandom.Next(INACTIVITY_TIME_MIN, INACTIVITY_TIME_MAX));
         if (CurrentState == State.IDLE)
             TheSounds.Play(SoundTag.VOICE_STAFF_WAIT);
         m_InactivityRoutineRunning = false;
@@ -358,7 +358,7 @@ public sealed class Staff : Actor
         TheSounds.Play(SoundTag.FX_STAFF_CLEAN);
     }
 
-    public void OnBakeUp() => SetAnimationTrigger(Host.Random.Next(2) == 0 ? ANIM_TRIGGER_FILL_UP : ANIM_TRIGGER_CASH_UP, true);
+    public void OnBakeUp() => SetAnimationTrigger(Host.ScenicRandom.Next(2) == 0 ? ANIM_TRIGGER_FILL_UP : ANIM_TRIGGER_CASH_UP, true);
 
     public void OnFillUp() => StartRoutine(FillUpRoutine());
 

@@ -111,12 +111,12 @@ public sealed class SeasonManager : Component
 
     void UpdateEffects()
     {
-        if (Host.Random.NextSingle() <= EFFECT_FREQUENCY)
+        if (Host.ScenicRandom.NextSingle() <= EFFECT_FREQUENCY)
             ShowSeason();
-        if (Host.Random.NextSingle() < Owl.EFFECT_FREQUENCY && TheGame.Market?.Environment?.Owl is { IsActive: true } owl)
+        if (Host.ScenicRandom.NextSingle() < Owl.EFFECT_FREQUENCY && TheGame.Market?.Environment?.Owl is { IsActive: true } owl)
         {
             TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);
-            if (Host.Random.NextSingle() <= FEATHERS_FREQUENCY)
+            if (Host.ScenicRandom.NextSingle() <= FEATHERS_FREQUENCY)
                 FromAbove(EffectTag.FEATHERS, null);
             owl.PlayAnimation();
         }
@@ -124,7 +124,7 @@ public sealed class SeasonManager : Component
 
     void ShowSeason()
     {
-        bool isHeard = Host.Random.NextSingle() < EFFECT_SOUND_FREQUENCY;
+        bool isHeard = Host.ScenicRandom.NextSingle() < EFFECT_SOUND_FREQUENCY;
         switch (CurrentSeason)
         {
             case SeasonTag.SPRING:
@@ -141,8 +141,8 @@ public sealed class SeasonManager : Component
                 {
                     SeasonTag.WINTER => SoundTag.FX_ENVIRONMENT_SNOW_STEPS,
                     SeasonTag.FALL => SoundTag.FX_ENVIRONMENT_WINDY,
-                    SeasonTag.SUMMER when Host.Random.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
-                    _ => Host.Random.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
+                    SeasonTag.SUMMER when Host.ScenicRandom.Next(2) == 0 => SoundTag.FX_ENVIRONMENT_CHIRPING,
+                    _ => Host.ScenicRandom.Next(2) == 0 ? SoundTag.FX_ENVIRONMENT_BIRDS_1 : SoundTag.FX_ENVIRONMENT_BIRDS_2,
                 }
             );
     }
@@ -150,6 +150,6 @@ public sealed class SeasonManager : Component
     void FromAbove(EffectTag tag, string? subTag)
     {
         if (TheUI?.CanvasScreen.Object.Rect?.Size is { } window)
-            CreateEffect(tag, subTag, new(window.X * REACH * (Host.Random.NextSingle() * 2 - 1), TopOfWindow));
+            CreateEffect(tag, subTag, new(window.X * REACH * (Host.ScenicRandom.NextSingle() * 2 - 1), TopOfWindow));
     }
 }

@@ -46,13 +46,13 @@ public sealed class Supplier : Element<SupplierEntity>
         if (truck == null)
             return;
         (m_Truck, parkedAt) = (truck, truck.Position);
-        isAway = Host.Random.NextDouble() < 0.5;
+        isAway = Host.ScenicRandom.NextDouble() < 0.5;
         if (isAway)
             truck.Position = parkedAt + TruckWay;
         Schedule();
     }
 
-    void Schedule() => Delay(float.Lerp(TRUCK_DELAY_SECONDS_MIN, TRUCK_DELAY_SECONDS_MAX, (float)Host.Random.NextDouble()), Drive);
+    void Schedule() => Delay(float.Lerp(TRUCK_DELAY_SECONDS_MIN, TRUCK_DELAY_SECONDS_MAX, (float)Host.ScenicRandom.NextDouble()), Drive);
 
     /// <summary>Whoever is told of the lorry sees it come.</summary>
     public void CallTruck()

@@ -33,7 +33,7 @@ public abstract class Workstation<TRecord> : Element<TRecord>, IWorkstation
     void Animate(Staff worker)
     {
         worker.OnBakeUp();
-        if (Host.Random.NextDouble() >= TurnOverChance)
+        if (Host.ScenicRandom.NextDouble() >= TurnOverChance)
             return;
         turnOver?.Stop();
         turnOver = StartRoutine(StaffTurnOverRoutine(worker));
@@ -45,7 +45,7 @@ public abstract class Workstation<TRecord> : Element<TRecord>, IWorkstation
             Ahead == Actor.DIRECTION_NORTH || Ahead == Actor.DIRECTION_WEST
                 ? [Actor.DIRECTION_SOUTH, Actor.DIRECTION_EAST]
                 : [Actor.DIRECTION_NORTH, Actor.DIRECTION_WEST];
-        worker.LookInDirection(behind[Host.Random.Next(2)], false);
+        worker.LookInDirection(behind[Host.ScenicRandom.Next(2)], false);
         yield return Wait.Seconds(TURN_OVER_SECONDS);
         worker.LookInDirection(Ahead, false);
     }

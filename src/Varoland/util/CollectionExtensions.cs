@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Chance and texts over lists of any kind. Chance comes from the game's one source.</summary>
+/// <summary>Chance and texts over lists of any kind. Chance is the game's own where no other is given.</summary>
 public static class CollectionExtensions
 {
     public static bool NullOrEmpty<T>(this IEnumerable<T>? collection) => collection == null || !collection.Any();
@@ -31,10 +31,10 @@ public static class CollectionExtensions
     }
 
     /// <summary>Any of them, or the default when there is none.</summary>
-    public static T? Random<T>(this IEnumerable<T>? collection)
+    public static T? Random<T>(this IEnumerable<T>? collection, Random? chance = null)
     {
         var all = collection as IReadOnlyList<T> ?? collection?.ToList();
-        return all is { Count: > 0 } ? all[Host.Current.Random.Next(all.Count)] : default;
+        return all is { Count: > 0 } ? all[(chance ?? Host.Current.Random).Next(all.Count)] : default;
     }
 
     /// <summary>

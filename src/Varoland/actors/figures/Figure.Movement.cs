@@ -49,7 +49,7 @@ public sealed partial class Figure
         {
             // A figure that does something twice does it another way.
             if (!gestures.Contains(movement))
-                Change(gestures[Host.Random.Next(gestures.Length)]);
+                Change(gestures[Host.ScenicRandom.Next(gestures.Length)]);
             gestureTime = animator.StateTime;
         }
         else if (stopped < STEP_PAUSE && animator.GetFloat(FigureTemplates.SPEED) > 0)

@@ -79,7 +79,7 @@ public sealed partial class Figure : Component
         (front, back) = (ViewOf(Object.Children[0]), ViewOf(Object.Children[1]));
         size = Look.Build.Size;
         // A phase by chance, so that neighbours don't move in step.
-        phase = Host.Random.NextSingle();
+        phase = Host.ScenicRandom.NextSingle();
         standing = phase * 7;
 
         View ViewOf(SceneObject view)

@@ -40,9 +40,9 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         m_AlphaDecreaseFactor = 1f / PollutionObjList.Count;
         foreach (var piece in PollutionObjList)
         {
-            piece.Get<Image>()!.Picture = Find($"{pictures}_{Host.Random.Next(count)}");
+            piece.Get<Image>()!.Picture = Find($"{pictures}_{Host.ScenicRandom.Next(count)}");
             if (mode == ScreenPollutionMode.LEAFES)
-                piece.Object.LocalAngles = new(0, 0, Host.Random.Next(360));
+                piece.Object.LocalAngles = new(0, 0, Host.ScenicRandom.Next(360));
             piece.Gone.Listen(this, OnGone);
         }
 

@@ -30,7 +30,7 @@ public sealed class Owl : PlayableAnimation
         private set => Object.Active = value;
     }
     public bool IsPendingSpawn =>
-        !IsActive && Time.Now - latestAppearance > SPAWN_INTERVAL_SECONDS && Host.Random.NextSingle() < SPAWN_CHANCE;
+        !IsActive && Time.Now - latestAppearance > SPAWN_INTERVAL_SECONDS && Host.ScenicRandom.NextSingle() < SPAWN_CHANCE;
     public bool IsPendingDisappear => IsActive && Time.Now - latestAppearance > DISAPPEAR_SECONDS;
 
     protected override void Started()
@@ -47,7 +47,8 @@ public sealed class Owl : PlayableAnimation
     {
         if (IsActive || SpawnPoints.Count == 0)
             return false;
-        Object.Parent!.LocalPosition = position < 0 ? SpawnPoints.Random() : SpawnPoints[Math.Min(position, SpawnPoints.Count - 1)];
+        Object.Parent!.LocalPosition =
+            position < 0 ? SpawnPoints.Random(Host.ScenicRandom) : SpawnPoints[Math.Min(position, SpawnPoints.Count - 1)];
         Show(hooting: false);
         ComeOrGo(true);
         TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);

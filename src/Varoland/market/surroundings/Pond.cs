@@ -35,18 +35,19 @@ public sealed class Pond : InputEventBehaviour
         base.Created();
         var (min, max) = (Waypoints.Aggregate(Vector3.Min), Waypoints.Aggregate(Vector3.Max));
         Object.Add(new BoxCollider { Center = (min + max) / 2, Size = max - min + new Vector3(1, DEPTH, 1) });
-        to = Waypoints.Random();
+        to = Waypoints.Random(Host.ScenicRandom);
         NextRoute();
     }
 
     void NextRoute()
     {
         from = to;
-        to = Waypoints.Where(w => w != from).Random();
+        to = Waypoints.Where(w => w != from).Random(Host.ScenicRandom);
         progress = 0;
-        speed = float.Lerp(SLOWEST, FASTEST, Host.Random.NextSingle());
+        speed = float.Lerp(SLOWEST, FASTEST, Host.ScenicRandom.NextSingle());
         foreach (int i in Enumerable.Range(0, distances.Length))
-            distances[i] = DUCK_DISTANCE_DEFAULT[i] * new Vector3(0.5f + Host.Random.NextSingle(), 0, 0.5f + Host.Random.NextSingle());
+            distances[i] =
+                DUCK_DISTANCE_DEFAULT[i] * new Vector3(0.5f + Host.ScenicRandom.NextSingle(), 0, 0.5f + Host.ScenicRandom.NextSingle());
         // A duck is drawn looking to the left.
         var way = to - from;
         foreach (var duck in Ducks)
@@ -67,7 +68,7 @@ public sealed class Pond : InputEventBehaviour
         if (Time.Now - latestWave <= WAVE_DELAY_SECONDS)
             return;
         CreateWave();
-        if (Host.Random.NextSingle() < SECOND_WAVE_CHANCE)
+        if (Host.ScenicRandom.NextSingle() < SECOND_WAVE_CHANCE)
             Delay(SECOND_WAVE_DELAY, CreateWave);
     }
 

@@ -5,13 +5,7 @@ public sealed class VehicleController : Component
 {
     const float SPAWN_SECONDS = 10;
 
-    /// <summary>What happens in the market doesn't depend on the street before it.</summary>
-    sealed class Fortune
-    {
-        public Random Random { get; } = Host.Current.Options.Seed is { } seed ? new(seed) : new();
-    }
-
-    internal static Random Chance => Host.Current.State<Fortune>().Random;
+    internal static Random Chance => Host.Current.ScenicRandom;
 
     /// <summary>From where to where, on the ground below this object.</summary>
     public required IReadOnlyList<(Vector2 From, Vector2 To)> Lanes { get; init; }

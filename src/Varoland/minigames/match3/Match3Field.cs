@@ -109,7 +109,7 @@ public sealed class Match3Field(
             if (forceDrop)
             {
                 foreach (var item in items)
-                    item.PlayDropOutAnim(Host.Current.Random.NextSingle() * MAX_DELAY);
+                    item.PlayDropOutAnim(Host.Current.ScenicRandom.NextSingle() * MAX_DELAY);
                 yield return Wait.Seconds(SHUFFLE_PAUSE);
             }
             board.Fill();

@@ -24,5 +24,5 @@ public sealed class Quilla : MascotGraphic
 
     /// <summary>Any of these, or whatever fits a good move.</summary>
     public void PlayRandomAnimation(params string[] triggers) =>
-        SetTrigger((triggers is [] ? [TRIGGER_GREETING, TRIGGER_CHEERING, TRIGGER_GOOD_JOB] : triggers).Random()!);
+        SetTrigger((triggers is [] ? [TRIGGER_GREETING, TRIGGER_CHEERING, TRIGGER_GOOD_JOB] : triggers).Random(Host.ScenicRandom)!);
 }

@@ -91,10 +91,10 @@ public sealed partial class UIMatch3Game
         {
             combo = newCombo;
             if (combo > 0 && Time.Now >= cheeredUntil)
-                ShowHint(LanguageManager.GetString("ui_match3_game_combo", combo), exploded.Random()!.Object);
-            if (combo >= CHEERED_COMBO || (combo == CHEERED_COMBO - 1 && Host.Random.Next(2) == 0))
+                ShowHint(LanguageManager.GetString("ui_match3_game_combo", combo), exploded.Random(Host.ScenicRandom)!.Object);
+            if (combo >= CHEERED_COMBO || (combo == CHEERED_COMBO - 1 && Host.ScenicRandom.Next(2) == 0))
                 avatar.SetTrigger(Quilla.TRIGGER_CHEERING);
-            else if (Host.Random.Next(4) == 0)
+            else if (Host.ScenicRandom.Next(4) == 0)
                 avatar.PlayRandomAnimation();
         }
         bool wasWon = Score >= Level.Score;

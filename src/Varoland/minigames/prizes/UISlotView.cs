@@ -52,7 +52,7 @@ public sealed partial class UISlotView : Component
     {
         (IsScrolling, IsResting, isStopping, velocity) = (true, false, false, AnticipatedOvershoot);
         // Each reel has a speed of its own.
-        haste = float.Lerp(0.9f, 1.1f, Host.Random.NextSingle());
+        haste = float.Lerp(0.9f, 1.1f, Host.ScenicRandom.NextSingle());
         StartRoutine(Tick());
     }
 
@@ -83,7 +83,7 @@ public sealed partial class UISlotView : Component
 
     protected override void Started()
     {
-        offset = Host.Random.Next(Goods.Length) * ITEM_DISTANCE;
+        offset = Host.ScenicRandom.Next(Goods.Length) * ITEM_DISTANCE;
         Place();
     }
 

@@ -48,7 +48,7 @@ public class PlayableAnimation : InputEventBehaviour
     {
         if (Count < 2)
             return;
-        int index = Randomize ? Host.Random.Next(1, Count) : currentIndex + 1;
+        int index = Randomize ? Host.ScenicRandom.Next(1, Count) : currentIndex + 1;
         currentIndex = index < Count ? index : 1;
         PlayAnimation(currentIndex);
     }
