@@ -94,11 +94,24 @@ public sealed class ComeBackJourney
         );
         var before = Goals();
         Assert.True(TheGame.Market!.DoUpgrade());
+        // They shop on until the curtain has fallen.
+        for (; TheGame.Market is { Level: 4 }; host.Frame())
+            before = Goals();
         host.Hand.Until(static () => TheGame.Market is { IsLoaded: true, Level: 5 }, 15, "the larger market");
         host.Hand.Wait(0.2);
         var after = Goals();
-        var lost = before.Where(b => after.TryGetValue(b.Key, out var now) && now != null && !now.Equals(b.Value));
-        Assert.True(!lost.Any(), string.Join("\n", lost.Select(l => $"{l.Value} -> {after[l.Key]}")));
+        Assert.Contains(before, b => b.Value is ProductGroup && after.TryGetValue(b.Key, out var now) && b.Value.Equals(now));
+        // Whoever finds something else there chooses anew.
+        var lost = ThePeople.Customers.Where(static c =>
+            c.CurrentState != Actor.State.IDLE
+            && c.CurrentIntent switch
+            {
+                Intent.GRAB_PRODUCT => (c.CurrentInteractable as Shelf)?.Type != c.CurrentItem?.Product.Type,
+                Intent.CHECKOUT => c.CurrentInteractable is not Checkout,
+                _ => false,
+            }
+        );
+        Assert.True(!lost.Any(), string.Join("\n", lost.Select(static c => $"{c.CurrentItem?.Product} -> {c.CurrentInteractable}")));
         host.End();
 
         static Dictionary<CustomerEntity, object?> Goals() =>

@@ -29,8 +29,10 @@ public sealed class GrowthJourney
             int wallet = CashManager.GetValue(Currency.MONEY),
                 price = market.UpgradePrice.Find(q => q.Currency == Currency.MONEY)!.Amount;
             // Nobody takes anything meanwhile.
-            ThePeople.Customers.ForEach(ThePeople.RemoveCustomer);
+            Playing.KeepOut();
             Assert.True(market.DoUpgrade());
+            host.Hand.Until(() => TheGame.Market is { IsLoaded: true } m && m.Level == level, 15, "the larger market");
+            Playing.KeepOut();
             host.Arrive(level);
             market = TheGame.Market!;
             Assert.Equal(wallet - price, CashManager.GetValue(Currency.MONEY));

@@ -13,7 +13,7 @@ public sealed class GuideJourney
     {
         var host = Playing.Begin(5, width, height);
         TheLanguage.SetLanguage(language);
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 100_000, false);
@@ -80,7 +80,7 @@ public sealed class GuideJourney
     public void ABubblePointsAtItsButtonInEveryWindow(int width, int height)
     {
         var host = Playing.Begin(5, width, height);
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         foreach (var (help, button) in new[] { (HelpTag.MARKET_5, "VaroPoints"), (HelpTag.SOCIAL_2, "Button6") })
         {
             Assert.True(TheHelp.Validate(TheGame.Market!, help, null, 0));
@@ -110,7 +110,7 @@ public sealed class GuideJourney
         var host = Playing.Begin(5);
         host.GrowTo(3);
         host.SkipLessons();
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         var floor = TheFloor;
         foreach (Element thing in new Element[] { floor.Billboard!, floor.Parking!, floor.QuizSign! })
         {
@@ -135,7 +135,7 @@ public sealed class GuideJourney
         var host = Playing.Begin(5);
         host.GrowTo(3);
         host.SkipLessons();
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         Element thing = record == typeof(ParkingEntity) ? TheFloor.Parking! : TheFloor.Advertisement!;
         TheFloor.Controller.PerformClick(thing);
         host.Hand.Wait(2);
@@ -155,7 +155,7 @@ public sealed class GuideJourney
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         ThePeople.Controller.SpawnCustomer(1, false);
         host.Hand.Until(static () => ThePeople.Customers.Exists(static c => c.IsWorkingOnShoppingList), 60, "a customer");
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         var screens = TheGame.Market!.UI_ADAPTER;
         // Here words lead from page to page.
         screens.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
@@ -186,7 +186,7 @@ public sealed class GuideJourney
         var host = Playing.Begin(5);
         host.GrowTo(2);
         host.SkipLessons();
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         var screens = TheGame.Market!.UI_ADAPTER;
         screens.SetSupplierMenuVisibility(true);
         host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
@@ -203,7 +203,7 @@ public sealed class GuideJourney
     public void AnotherTabEndsTheReadingToo()
     {
         var host = Playing.Begin(5);
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
         host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
         host.Hand.Wait(1.5);

@@ -74,16 +74,21 @@ public sealed class HastyJourney
         var host = Playing.Begin(4);
         host.SkipLessons();
         host.GrowTo(2);
-        ThePeople.Controller.IsSpawnEnabled = false;
-        ThePeople.Customers.ToList().ForEach(ThePeople.DeleteActor);
+        Playing.KeepOut();
         var till = TheFloor.Checkouts[0];
         var cashier = ThePeople.Staff[0];
         cashier.JobConstraint = Intent.CASH_UP;
         host.Hand.Until(() => till.IsServing, 60, "the cashier");
-        till.Amount = 100;
         host.Hand.Wait(2);
         host.CloseDialogs();
-        var at = host.Hand.PointOn(till.Below<SpriteIndicator>()!.Object);
+        // In the middle of where the sign hangs before the cashier.
+        var head = host.Hand.PixelOf(cashier.Object.Position + new Vector3(0, 1, 0));
+        var places = Enumerable.Range(0, 400).Select(i => head + 6 * new Vector2(i % 20 - 10, i / 20 - 10));
+        var figure = places.Where(p => host.Pointer.At(p)?.Above<Staff>() == cashier).ToList();
+        till.Amount = 100;
+        host.Hand.Wait(2);
+        var both = figure.FindAll(p => host.Pointer.At(p)?.Above<SpriteIndicator>() == till.Below<SpriteIndicator>());
+        var at = both.Aggregate(Vector2.Add) / both.Count;
         host.Hand.DoubleClick(at);
         Assert.Equal(0, till.Amount);
         AssertNothingIsOpen(host);

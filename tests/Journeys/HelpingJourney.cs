@@ -15,21 +15,27 @@ public sealed class HelpingJourney
             achievables.Increment(quest.Tag, quest.Remaining, subTag: quest.SubTag);
         host.Hand.Wait(2.5);
         host.CloseDialogs();
-        var shelf = TheFloor.GetElements<Shelf>()[0];
-        shelf.FillUp(null, false);
-        ThePeople.Controller.IsSpawnEnabled = true;
+        // It takes a while to walk there.
+        TheFloor.GetElements<Shelf>().ForEach(static s => TheFloor.TryDeleteElement(s));
+        var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, (int)TheFloor.Map.Size.X - 3, (int)TheFloor.Map.Size.Y - 3);
         Customer? customer = null;
         host.Hand.Until(
             () =>
-                (
-                    customer = ThePeople.Customers.Find(c =>
-                        // Who stands before it may have taken it before the list is pinned.
-                        c.IsWorkingOnShoppingList
-                        && c.Position.Y > 1
-                        && Vector2.Distance(c.Position, shelf.Entity.Position) > 5
-                        && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
-                    )
-                ) != null,
+            {
+                // However many have come already, there is something left, and room for others.
+                shelf.FillUp(null, false);
+                ThePeople.Customers.FindAll(static c => c.CurrentIntent == Intent.CHECKOUT).ForEach(ThePeople.RemoveCustomer);
+                if (ThePeople.Customers.Count < 8)
+                    ThePeople.Controller.SpawnCustomer(1, false);
+                customer = ThePeople.Customers.Find(c =>
+                    // Who stands before it may have taken it before the list is pinned.
+                    c.IsWorkingOnShoppingList
+                    && c.Position.Y > 1
+                    && Vector2.Distance(c.Position, shelf.Entity.Position) > 5
+                    && c.ShoppingList!.IsDemanded(shelf.Type, shelf.Product.Index)
+                );
+                return customer != null;
+            },
             120,
             "somebody who wants what is there"
         );
@@ -109,7 +115,7 @@ public sealed class HelpingJourney
         foreach (int x in new[] { 1, 3, 5 })
             Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, x, 5);
         TheFloor.GetElements<Shelf>().ForEach(static s => s.FillUp(null, false));
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         // Customers are known already.
         foreach (var known in new[] { HelpTag.CUSTOMER_2, HelpTag.MARKET_3 })
             TheHelp.SetActive(known, false, false);

@@ -62,7 +62,7 @@ public sealed class HomeBranchJourney
         host.Hand.Wait(0.5);
         host.Keep($"home-{language}-5-week");
         // Whoever comes back two days later finds the week further on.
-        var later = DateTime.Now.AddDays(2);
+        var later = host.Clock.LocalTime().AddDays(2);
         host.Clock.LocalTime = () => later;
         host.Hand.Click("Toggle3");
         host.Hand.Wait(0.5);

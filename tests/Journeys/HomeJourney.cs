@@ -174,7 +174,7 @@ public sealed class HomeJourney : IDisposable
         Assert.NotNull(home.Address);
         Assert.False(File.Exists(Path.Combine(folder, "server.db")), "Nobody is anybody yet: there is nothing to keep");
         BeSomebody(host, "Jo");
-        var start = DateTime.Now;
+        var start = host.Clock.LocalTime();
         host.Clock.LocalTime = () => start.AddSeconds(Time.Now);
 
         // The neighbours are introduced honestly, and nobody needs to guess their names.

@@ -63,14 +63,19 @@ public sealed class LinesJourney
     {
         var host = Open(2);
         var station = TheFloor.CartStation!;
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 600 && Waiting(station).Count(static c => c.CurrentState == Actor.State.WAITING) < 5; i++)
         {
             ThePeople.Controller.SpawnCustomer(1, false);
             host.Hand.Wait(0.2);
+            // Whoever has a cart, or needs none, makes room for the next one.
+            ThePeople
+                .Customers.FindAll(static c => c.CurrentIntent is Intent.GRAB_PRODUCT or Intent.CHECKOUT)
+                .ForEach(ThePeople.RemoveCustomer);
         }
-        host.Hand.Until(() => Waiting(station).Count(static c => c.CurrentState == Actor.State.WAITING) >= 5, 120, "a crowd");
         host.Keep("crowd-at-the-carts");
-        CheckPlaces(Waiting(station).FindAll(static c => c.CurrentState == Actor.State.WAITING));
+        var crowd = Waiting(station).FindAll(static c => c.CurrentState == Actor.State.WAITING);
+        Assert.InRange(crowd.Count, 5, 30);
+        CheckPlaces(crowd);
         host.End();
     }
 

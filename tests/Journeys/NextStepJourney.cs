@@ -60,7 +60,7 @@ public sealed class NextStepJourney
     public void ATapBesideANewShelfIsSeenToEndIt()
     {
         var host = Playing.Begin(6);
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
         var floor = TheFloor;
         var heard = new List<HelpTag>();
         for (int i = 0; i < 3; i++)

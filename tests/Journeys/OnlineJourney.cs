@@ -44,7 +44,7 @@ public sealed class OnlineJourney
         host.Hand.Wait(1);
         Assert.EndsWith("film-2", Assert.Single(opened).AbsolutePath);
 
-        var later = DateTime.Now;
+        var later = host.Clock.LocalTime();
         host.Clock.LocalTime = () => later;
         later += TimeSpan.FromSeconds(14);
         host.Hand.Wait(0.3);

@@ -48,6 +48,12 @@ static class Playing
         TheLanguage.SetLanguage(language);
         TheGame.StartGame(skipIntro: true);
         host.Arrive(1);
+        // Whatever quest chance draws isn't done by the way.
+        TheAchievables.OnQuestStartedEvent.Listen(host, static (quest, _) =>
+        {
+            if (quest is { IsTutorial: false })
+                quest.Trigger = 1_000_000;
+        });
         host.SkipLessons();
         ThePeople.Controller.IsSpawnEnabled = false;
         // Nothing breaks into a journey that doesn't ask for it.
@@ -136,6 +142,20 @@ static class Playing
         TheHelp.SetOff();
         TheDialogs.Cancel();
         host.Hand.Wait(0.5);
+    }
+
+    /// <summary>Pemby explains everything once more, but what somebody may drop at any moment.</summary>
+    public static void ExplainAgain()
+    {
+        TheHelp.SetOn();
+        TheHelp.SetActive(HelpTag.MARKET_4, false, false);
+    }
+
+    /// <summary>Nobody is there any more, and nobody comes.</summary>
+    public static void KeepOut()
+    {
+        ThePeople.Controller.IsSpawnEnabled = false;
+        ThePeople.Customers.ToList().ForEach(ThePeople.DeleteActor);
     }
 
     /// <summary>Reads and closes whatever comes up, until nothing does.</summary>

@@ -10,7 +10,7 @@ public sealed class QuizJourney
     static Host Begin(GameServer server, Language language, int width = 1280, int height = 720)
     {
         var host = Playing.Begin(5, width, height, language, server.Address);
-        var start = DateTime.Now;
+        var start = host.Clock.LocalTime();
         host.Clock.LocalTime = () => start.AddSeconds(Time.Now);
         host.GrowTo(3);
         CashManager.DoTransaction(Currency.SCORE_MINI_GAME_4, CashManager.GetValue(Currency.SCORE_MINI_GAME_4), true);

@@ -28,7 +28,7 @@ public sealed class StatisticsJourney
             statistics.AddCustomerNumber(age, 40 + age * 25);
         foreach (var (i, product) in TheLists.Products.Take(6).Index())
             statistics.AddProductPurchase(i % 3, product, 90 - i * 13);
-        TheHelp.SetOn();
+        Playing.ExplainAgain();
 
         host.Hand.Click(host.Find("Mood")!);
         // The mood was asked for, so the first page comes last.

@@ -15,8 +15,7 @@ public sealed class TeamJourney
         host.GrowTo(3);
         var (floor, people) = (TheFloor, ThePeople);
         // No customer stands before those who are pressed.
-        people.Controller.IsSpawnEnabled = false;
-        people.Customers.ToList().ForEach(people.DeleteActor);
+        Playing.KeepOut();
         var room = floor.StaffRoom!;
         int team = people.Staff.Count,
             level = room.Level;

@@ -71,6 +71,11 @@ public sealed class SpecialEventTests : OpenMarket
         CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
         foreach (var package in Enum.GetValues<Currency>().Where(static c => c.IsPackage()))
             CashManager.DoTransaction(package, 100, false);
+        // What the shelf of the month offers is up to the month.
+        TheFloor
+            .GetElements<Shelf>()
+            .FindAll(static s => s.Type == ProductGroup.CAMPAIGN)
+            .ForEach(static s => TheFloor.TryDeleteElement(s));
         foreach (var shelf in TheFloor.GetElements<Shelf>())
             shelf.ChangeProduct(Math.Min(2, shelf.Entity.GetProductCount(true)), true, false);
         var chosen = TheFloor.GetElements<Shelf>().ToDictionary(static s => s.Entity.Position, static s => s.Product.Index);
