@@ -167,7 +167,7 @@ public sealed class DamageJourney(DamageJourney.Shop shop) : IClassFixture<Damag
         var faults = new List<string>();
         for (int i = 0; i < count; i++)
         {
-            var random = new Random(i);
+            var random = new Random(i + HostOptions.Luck);
             var place = places[random.Next(places.Count)];
             string value = values[random.Next(values.Length)];
             string folder = Copy();

@@ -41,7 +41,7 @@ public sealed class KillJourney : IDisposable
                 Directory.Delete(folder, recursive: true);
             }
             if (i < kills)
-                dead.Enqueue(LiveAndDie(root.CreateSubdirectory($"{i}").FullName, new Random(i)));
+                dead.Enqueue(LiveAndDie(root.CreateSubdirectory($"{i}").FullName, new Random(i + HostOptions.Luck)));
         }
         Assert.Equal("", string.Join("\n", faults));
         Assert.True(saves > kills, "They must have saved, or nothing is proved");
@@ -57,7 +57,7 @@ public sealed class KillJourney : IDisposable
         string[] steps = StepsOf(new(Path.Combine(whole, LOG_NAME)));
         for (int i = 0; i < Kills / 4; i++)
         {
-            var random = new Random(i);
+            var random = new Random(i + HostOptions.Luck);
             int step = random.Next(1, levels);
             string folder = await LiveAndDie(
                 root.CreateSubdirectory($"grown-{i}").FullName,
@@ -152,6 +152,8 @@ public sealed class KillJourney : IDisposable
 
     static int Main(string[] args)
     {
+        if (args[0] == MortalServer.ROLE)
+            return Backend.Standalone.Run(args[1..]);
         using var host = Open(args[0]);
         using var log = new FileStream(Path.Combine(args[0], LOG_NAME), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
         Write(State);

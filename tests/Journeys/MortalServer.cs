@@ -7,6 +7,8 @@ namespace Journeys;
 /// <summary>The server as a program of its own, which can die at any moment and comes back with what it has kept.</summary>
 sealed class MortalServer : IDisposable
 {
+    public const string ROLE = "serve";
+
     readonly Folders folders = new();
     readonly int port;
     Process? process;
@@ -29,8 +31,11 @@ sealed class MortalServer : IDisposable
 
     public void Start()
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "Backend.dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, File, $"{port}"]) { RedirectStandardOutput = true })!;
+        // Started by the tests' own program, it lives on the same day.
+        var program = new ProcessStartInfo("dotnet", [typeof(MortalServer).Assembly.Location, ROLE, File, $"{port}"]);
+        program.Environment["TEST_DATE"] = $"{Clock.Wall():s}";
+        program.RedirectStandardOutput = true;
+        process = Process.Start(program)!;
         Assert.Contains("listens", process.StandardOutput.ReadLine());
     }
 

@@ -23,7 +23,7 @@ public sealed class ServerDeathJourney : IDisposable
     public void GoodsMoveOnceWheneverTheServerDies()
     {
         server.Start();
-        var random = new Random(5);
+        var random = new Random(5 + HostOptions.Luck);
         var host = Playing.Begin(51, server: server.Address, folder: folders.New());
         ThePlayer.SetPlayerSubId("account-anna");
         ThePlayer.CreatePlayer();

@@ -277,9 +277,9 @@ public sealed class TwoHomesJourney : IDisposable
         using var data = new SqliteConnection($"Data Source={server.File};Pooling=False");
         data.Open();
         using var change = data.CreateCommand();
-        change.CommandText = """
-            update achievements set week = date('now', 'localtime', '+12 hours', 'weekday 0', '-7 days');
-            update players set home_since = strftime('%Y-%m-%dT%H:%M:%S', 'now', '-21 days') where home <> '';
+        change.CommandText = $"""
+            update achievements set week = date('{Clock.Wall():s}', '+12 hours', 'weekday 0', '-7 days');
+            update players set home_since = '{Clock.Wall().AddDays(-21):s}' where home <> '';
             delete from settled_weeks;
             """;
         Assert.True(change.ExecuteNonQuery() >= 4);

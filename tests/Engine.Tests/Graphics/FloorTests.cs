@@ -221,7 +221,7 @@ public sealed class FloorTests : IDisposable
     [Fact]
     public void ATurnedPictureLooksTheSameOnePixelFurther()
     {
-        var random = new Random(2);
+        var random = new Random(2 + HostOptions.Luck);
         uint[] pixels =
         [
             .. Enumerable
@@ -253,7 +253,7 @@ public sealed class FloorTests : IDisposable
     public void APictureThatGrewLooksLikeOneThatIsDrawnAtOnce()
     {
         ((MemoryScreen)host.Screen).DrawsEachFrame = true;
-        var random = new Random(5);
+        var random = new Random(5 + HostOptions.Luck);
         var things = Enumerable
             .Range(0, 60)
             .Select(i =>

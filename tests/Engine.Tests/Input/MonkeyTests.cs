@@ -12,7 +12,7 @@ public class MonkeyTests
     {
         using var host = SampleScreen.Open(640, 400);
         var form = SampleForm.Build();
-        var random = new Random(seed);
+        var random = new Random(seed + HostOptions.Luck);
         host.Frame();
         var all = form.Object.Child(1)!.AllBelow<RectTransform>(inactive: true).ConvertAll(r => r.Object);
         Key[] keys =

@@ -44,7 +44,7 @@ public sealed class NavigationTests : IDisposable
     [Fact]
     public void ACrowdMakesRoomWithoutSteppingIntoThings()
     {
-        var random = new Random(2);
+        var random = new Random(2 + HostOptions.Luck);
         Vector3 Somewhere() => new(random.Next(8) + 0.5f, 0, random.Next(2) * 6 + 1.5f);
         var crowd = Enumerable.Range(0, 24).Select(i => Walker(i % 8 + 0.5f, i / 8 + 0.5f, i)).ToList();
         for (int i = 0; i < 3000; i++)
@@ -178,7 +178,7 @@ public sealed class NavigationTests : IDisposable
     [Fact]
     public void SixtyFivePeopleCostLittle()
     {
-        var random = new Random(3);
+        var random = new Random(3 + HostOptions.Luck);
         var crowd = Enumerable.Range(0, 65).Select(_ => Walker(random.NextSingle() * 8, random.NextSingle() * 3.5f)).ToList();
         // The quietest stretch tells what they cost, the others what else the machine does.
         Assert.InRange(Enumerable.Range(0, 30).Min(_ => Walk(frames: 100)), 0, 3);

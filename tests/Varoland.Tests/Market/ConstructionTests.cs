@@ -240,7 +240,7 @@ public sealed class ConstructionTests : OpenMarket
     {
         Open(DemoMarket.Create(4));
         CashManager.DoTransaction(Currency.MONEY, 1_000_000, false);
-        var random = new Random(7);
+        var random = new Random(7 + HostOptions.Luck);
         var catalogue = TheLists.Shelfs.FindAll(s => s.MarketLevel == 4);
         Element? lifted = null;
         for (int step = 0; step < 3000; step++)

@@ -305,7 +305,7 @@ public sealed class ServerTests : ServerCalls
     {
         const int players = 3,
             kills = 5;
-        var random = new Random(7);
+        var random = new Random(7 + Engine.HostOptions.Luck);
         int[] kept = new int[players],
             sent = new int[players];
         var ids = new string[players];
