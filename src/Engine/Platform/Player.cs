@@ -160,7 +160,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         var record = new CardRecord(switches.Options.DataFolder);
         var window = switches.Headless
             ? null
-            : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses);
+            : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses, !switches.HasSize);
         using var host = open(switches.Options with { Screen = window, Silent = window == null, LeftAloneAfter = LEFT_ALONE_AFTER });
         log.Begin(host);
         host.Log.Echo = switches.Options.Developer ? LogLevel.Info : LogLevel.Warning;

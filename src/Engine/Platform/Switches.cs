@@ -8,6 +8,9 @@ public sealed record Switches
     public HostOptions Options { get; init; } = new();
     public bool Headless { get; init; }
 
+    /// <summary>The window's size was asked for, in pixels.</summary>
+    public bool HasSize { get; init; }
+
     /// <summary>Seconds of game time after which the program ends.</summary>
     public double? After { get; init; }
 
@@ -25,7 +28,7 @@ public sealed record Switches
 
     public const string TEXT = """
           --data DIR            keep everything in this folder
-          --size 1280x720       size of the window
+          --size 1280x720       size of the window; else it suits the display
           --seed N              make chance repeatable
           --speed N             let time run N times as fast
           --developer           offer the console (Return) and the panel for developers, and tell what happens
@@ -59,7 +62,7 @@ public sealed record Switches
                     break;
                 case "--size":
                     var (width, height) = Size(Needed("a size like 1280x720"));
-                    read = read with { Options = options with { Width = width, Height = height } };
+                    read = read with { HasSize = true, Options = options with { Width = width, Height = height } };
                     break;
                 case "--seed":
                     read = read with

@@ -32,7 +32,15 @@ public sealed unsafe class Window : Screen, ICardWindow
 
     /// <summary>Opens it; throws when there is no display.</summary>
     /// <param name="isRefused">Tells whether a card of that name is better left alone.</param>
-    public Window(string title, int width, int height, DrawnBy by = DrawnBy.Fastest, Func<string, bool>? isRefused = null)
+    /// <param name="suitsDisplay">Makes it larger where the system shows everything larger, and smaller where there is no room.</param>
+    public Window(
+        string title,
+        int width,
+        int height,
+        DrawnBy by = DrawnBy.Fastest,
+        Func<string, bool>? isRefused = null,
+        bool suitsDisplay = false
+    )
     {
         this.title = title;
         SDL_SetHint(SDL_HINT_APP_NAME, title);
@@ -43,8 +51,25 @@ public sealed unsafe class Window : Screen, ICardWindow
             SystemLibraries.DemandForWindow();
             throw new NoDisplayException($"There is no display to open a window on ({SDL_GetError()})");
         }
+        if (suitsDisplay)
+            (width, height) = SuitDisplay(width, height);
         canvas = OpenWithCard(width, height, by, isRefused) ?? OpenWithCores(width, height);
         Measure();
+    }
+
+    static (int, int) SuitDisplay(int width, int height)
+    {
+        // The rest is for the window's frame.
+        const float part = 0.9f;
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room))
+            return (width, height);
+        float scale = Math.Min(
+            Math.Max(1, SDL_GetDisplayContentScale(display)),
+            part * Math.Min((float)room.w / width, (float)room.h / height)
+        );
+        return ((int)(width * scale), (int)(height * scale));
     }
 
     internal SDL_Window* Handle { get; private set; }
