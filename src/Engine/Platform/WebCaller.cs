@@ -69,5 +69,6 @@ public sealed class DistantProxy(IWebProxy usual) : IWebProxy
         || NetworkInterface
             .GetAllNetworkInterfaces()
             .SelectMany(static n => n.GetIPProperties().UnicastAddresses)
-            .Any(own => new IPNetwork(own.Address, own.PrefixLength).Contains(address));
+            // Some tunnels claim the whole world, or tell nothing.
+            .Any(own => own.PrefixLength is > 0 and <= 128 && new IPNetwork(own.Address, own.PrefixLength).Contains(address));
 }
