@@ -146,7 +146,7 @@ public sealed class PagerTests : SmallHost
         snap.SetPosition(0, true);
         var pages = new List<int>();
         snap.OnPositionChangedEvent.Listen(host, pages.Add);
-        host.Hand.Drag(new Vector2(500, 360), new Vector2(790, 360));
+        host.Hand.Drag(new Vector2(460, 360), new Vector2(1260, 360));
         Assert.Equal([0], pages.Distinct());
     }
 }
