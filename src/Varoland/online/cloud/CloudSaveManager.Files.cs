@@ -65,13 +65,14 @@ public sealed partial class CloudSaveManager
         // Beside the saves first: half a game would be worse than the old one.
         string beside = Path.Combine(Folder, DATA + ".new");
         bool isDone = false;
-        if (Try(() => Prepare(archive, beside)))
+        bool isWhole = Try(() => Prepare(archive, beside));
+        if (isWhole)
             yield return Wait.Until(StartRoutine(ZipArchiver.ExtractZipFile(archive, beside, _ => isDone = true)));
         isDone = isDone && Try(() => taken = Take(beside)) && taken != null;
         Try(() => Directory.Delete(beside, recursive: true));
         if (!isDone)
             Host.Log.Warning("CloudSaveManager - Savegame restore failed: files not found");
-        (isWorking, HasDiskRefused) = (false, !isDone);
+        (isWorking, HasDiskRefused) = (false, isWhole && !isDone);
         callback(isDone);
     }
 
