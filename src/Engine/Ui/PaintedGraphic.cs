@@ -28,6 +28,29 @@ internal sealed class Painting(SKImage image, int x, int y, float density) : IDi
     }
 }
 
+/// <summary>How a graphic appeared in a frame.</summary>
+/// <param name="Density">In pixels a unit.</param>
+/// <param name="PaintedAt">The density of its painting, which was stretched if it is another one.</param>
+/// <param name="Corner">Its rectangle's upper left one, in pixels.</param>
+internal readonly record struct Appearance(float Density, float PaintedAt, Vector2 Corner)
+{
+    /// <summary>
+    /// The density to paint at in the next frame. While it changes from frame to frame, the same painting is stretched: pop-ups grow
+    /// smoothly and are crisp where they rest.
+    /// </summary>
+    /// <param name="atRest">Of the canvas: what only comes up will most likely stay with it.</param>
+    public float Choose(float density, float atRest)
+    {
+        if (density == Density)
+            return density;
+        float likely = PaintedAt == 0 ? atRest : PaintedAt;
+        return density > likely * 0.3f && density < likely * 2 ? likely : density;
+    }
+
+    /// <summary>Whether it moves on from here, but by less than a few pixels.</summary>
+    public bool CreepsTo(Vector2 corner) => Vector2.DistanceSquared(corner, Corner) is > 1e-4f and < 9;
+}
+
 /// <summary>Keeps a graphic's painting as long as it fits what is asked for.</summary>
 internal sealed class PaintedGraphic
 {
@@ -36,9 +59,9 @@ internal sealed class PaintedGraphic
     bool isShared;
     bool isKnown;
     Vector2 size;
-    Vector2 lastCorner = new(float.MinValue);
-    float lastDensity;
-    float usedDensity;
+
+    /// <summary>In the frame before; it was nowhere before the first.</summary>
+    public Appearance Latest { get; set; } = new(0, 0, new(float.MinValue));
 
     public void Forget()
     {
@@ -48,25 +71,13 @@ internal sealed class PaintedGraphic
         isKnown = false;
     }
 
-    /// <summary>
-    /// The painting for a density, or while the density changes from frame to frame the last one, to be stretched: pop-ups grow
-    /// smoothly and are crisp where they rest.
-    /// </summary>
-    public Painting? For(Graphic graphic, Vector2 asked, float density, float restDensity, Paintings shared, out bool settled)
+    public Painting? Get(Graphic graphic, Vector2 asked, float density, Paintings shared)
     {
-        bool moving = lastDensity != density;
-        lastDensity = density;
-        if (!moving || usedDensity == 0)
-            usedDensity = moving && IsNear(density, restDensity) ? restDensity : density;
-        else if (!IsNear(density, usedDensity))
-            usedDensity = density;
-        settled = usedDensity == density;
-
         if (
             isKnown
             && size == asked
             && painting is { IsGone: false }
-            && painting.Density == usedDensity
+            && painting.Density == density
             && painting.IsComplete(graphic.Host.Rasters)
         )
         {
@@ -77,18 +88,8 @@ internal sealed class PaintedGraphic
             key = graphic.SharedKey;
         Forget();
         (isKnown, isShared, size) = (true, key != null, asked);
-        return painting = key != null ? shared.Get(key, graphic, asked, usedDensity) : Paintings.Paint(graphic, asked, usedDensity);
+        return painting = key != null ? shared.Get(key, graphic, asked, density) : Paintings.Paint(graphic, asked, density);
     }
-
-    /// <summary>Whether it moved since the last frame, but by less than a few pixels.</summary>
-    public bool Creeps(Vector2 corner)
-    {
-        float moved = Vector2.DistanceSquared(corner, lastCorner);
-        lastCorner = corner;
-        return moved is > 1e-4f and < 9;
-    }
-
-    static bool IsNear(float a, float b) => a > b * 0.3f && a < b * 2;
 }
 
 /// <summary>Paintings that equal graphics share, dropped when they were not shown for a while.</summary>

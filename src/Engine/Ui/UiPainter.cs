@@ -227,57 +227,55 @@ public sealed class UiPainter(Host host) : IDisposable
             PaintHere(graphic, place, size, alpha);
             return;
         }
-        var painting = graphic.Painted.For(graphic, size, density, Grid(restDensity), shared, out bool settled);
-        if (!settled)
-            IsUnsettled = true;
-        if (painting == null)
-            return;
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
+        var latest = graphic.Painted.Latest;
+        float paintedAt = latest.Choose(density, Grid(restDensity));
         var corner = Vector2.Transform(new Vector2(rect.Local.X, rect.Local.Top), place);
+        graphic.Painted.Latest = new(density, paintedAt, corner);
+        if (paintedAt != density)
+            IsUnsettled = true;
+        if (graphic.Painted.Get(graphic, size, paintedAt, shared) is not { } painting)
+            return;
         bool isStraight =
-            painting.Density == density
+            paintedAt == density
             && MathF.Abs(place.M12) < 1e-4f * density
             && MathF.Abs(place.M21) < 1e-4f * density
             && MathF.Abs(MathF.Abs(place.M11) - density) < 2e-3f * density
             && MathF.Abs(MathF.Abs(place.M22) - density) < 2e-3f * density;
         // What creeps is drawn between pixels, or it would tremble; what rests or flies lies on whole ones, which is crisp and cheap.
-        bool creeps = graphic.Painted.Creeps(corner);
-        if (isStraight && !creeps)
-        {
-            corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
-            if (place.M11 > 0 && place.M22 < 0)
-            {
-                if (card == null)
-                    target.DrawImage(painting.Image, corner.X + painting.X, corner.Y + painting.Y, Exact, paint);
-                else
-                    Place(Matrix3x2.CreateTranslation(corner));
-                return;
-            }
-        }
-        if (creeps && isStraight && root.InWorld)
+        bool creeps = isStraight && latest.CreepsTo(corner);
+        if (creeps && root.InWorld)
             IsUnsettled = true;
-        else if (creeps && isStraight)
+        else if (creeps)
             host.LookChanged(graphic);
-        float k = 1 / painting.Density;
-        var placed = new Matrix3x2(place.M11 * k, place.M12 * k, -place.M21 * k, -place.M22 * k, corner.X, corner.Y);
+        else if (isStraight)
+            corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
+        if (isStraight && !creeps && place.M11 > 0 && place.M22 < 0)
+        {
+            Lay(painting, Matrix3x2.CreateTranslation(corner), alpha, isOnPixels: true);
+            return;
+        }
+        float k = 1 / paintedAt;
+        Lay(painting, new(place.M11 * k, place.M12 * k, -place.M21 * k, -place.M22 * k, corner.X, corner.Y), alpha);
+    }
+
+    void Lay(Painting painting, in Matrix3x2 place, float alpha, bool isOnPixels = false)
+    {
         if (card != null)
         {
-            Place(placed);
+            var whole = Matrix3x2.CreateTranslation(painting.X, painting.Y) * place;
+            card.Draw(target, painting.OnCard, painting.Image, whole, Color.White.WithAlpha(alpha));
+            return;
+        }
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Min(alpha, 1) * 255));
+        if (isOnPixels)
+        {
+            target.DrawImage(painting.Image, place.M31 + painting.X, place.M32 + painting.Y, Exact, paint);
             return;
         }
         target.Save();
-        target.Concat(new SKMatrix(placed.M11, placed.M21, placed.M31, placed.M12, placed.M22, placed.M32, 0, 0, 1));
+        target.Concat(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
         target.DrawImage(painting.Image, painting.X, painting.Y, Smooth, paint);
         target.Restore();
-
-        void Place(in Matrix3x2 at) =>
-            card!.Draw(
-                target,
-                painting.OnCard,
-                painting.Image,
-                Matrix3x2.CreateTranslation(painting.X, painting.Y) * at,
-                Color.White.WithAlpha(alpha)
-            );
     }
 
     /// <summary>Lays a picture down as it is; place leads from its pixels to those of the window, y downwards in both.</summary>
