@@ -28,6 +28,10 @@ public sealed class StatisticsJourney
             statistics.AddCustomerNumber(age, 40 + age * 25);
         foreach (var (i, product) in TheLists.Products.Take(6).Index())
             statistics.AddProductPurchase(i % 3, product, 90 - i * 13);
+        // A reward that waits on another page is not what was asked for.
+        var quest = TheAchievables.CurrentQuest!;
+        TheAchievables.Increment(quest.Tag, quest.Trigger, subTag: quest.SubTag);
+        Assert.True(TheAchievables.IsQuestDone);
         Playing.ExplainAgain();
 
         host.Hand.Click(host.Find("Mood")!);
