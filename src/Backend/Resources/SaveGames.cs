@@ -22,7 +22,7 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
 /// <summary>One saved market for each player, as it came. Its date is its name.</summary>
 sealed class SaveGames : IKeepingResource
 {
-    /// <summary>A crowded market that has everything is a fifth of it.</summary>
+    /// <summary>A crowded market that has everything takes a fifth of it at most, and a thousand letters a quarter.</summary>
     const int LARGEST_FROM_OTHERS = 1 << 20;
 
     /// <summary>So many earlier copies are known by name: those of some weeks.</summary>
