@@ -100,7 +100,7 @@ static class SignOn
                 if (caller.Site().IsOpen)
                 {
                     if (!request.HasFormContentType)
-                        return caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
+                        return await caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
                     (entry, string fault) = await Accounts.Enter(caller, data);
                     // The first games don't say their version, nor why they can't go on with what later ones have saved.
                     if (

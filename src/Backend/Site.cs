@@ -17,7 +17,7 @@ sealed class Site(Uri? address)
 
     /// <summary>In the letters of its language, as requests are read, however it was given.</summary>
     readonly string? own = address == null ? null : HostString.FromUriComponent(address).Host;
-    readonly ConcurrentDictionary<string, Lazy<object>> drawn = [];
+    readonly ConcurrentDictionary<string, Lazy<Task<IResult>>> drawn = [];
     readonly ConcurrentDictionary<string, bool> warnings = [];
 
     public bool IsOpen => address != null;
@@ -54,10 +54,10 @@ sealed class Site(Uri? address)
         [.. new[] { "", ".local", ".lan", ".home", ".home.arpa", ".internal" }.Select(static end => Dns.GetHostName() + end)]
     );
 
-    /// <summary>Drawing takes long. Where many may ask for the same, it is done once.</summary>
+    /// <summary>Drawing takes long. Where many may ask for the same, it is done once, and they wait without keeping a thread from others.</summary>
     /// <param name="what">One of few names.</param>
-    public T Once<T>(string what, Func<T> draw)
-        where T : class => IsOpen ? (T)drawn.GetOrAdd(what, _ => new(draw)).Value : draw();
+    public async Task<IResult> Once(string what, Func<IResult> draw) =>
+        IsOpen ? await drawn.GetOrAdd(what, _ => new(() => Task.Run(draw))).Value : draw();
 
     /// <summary>Tells whoever runs the server, once. Strangers could bring about thousands of these.</summary>
     public void Warn(HttpContext caller, string what)
@@ -110,7 +110,7 @@ sealed class Addresses : IResource
 static class SiteExtensions
 {
     /// <summary>A page that is the same for all who read one language.</summary>
-    public static IResult Page(this HttpContext context, string name, string? country, Func<Texts, IResult> write) =>
+    public static Task<IResult> Page(this HttpContext context, string name, string? country, Func<Texts, IResult> write) =>
         context.Site().Once($"{name} {Texts.TableOf(country)}", () => write(Texts.Of(country)));
 
     public static Site Site(this HttpContext context) => context.RequestServices.GetRequiredService<Site>();
