@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// All tests live on the same day and with the same luck, whenever they run. TEST_DATE="2026-07-14 16:00" and TEST_LUCK=3 play them again on
-/// another day and with other luck, and LC_ALL=de_DE.UTF-8 on a computer that speaks another language.
+/// another day and with other luck, and LC_ALL=de_DE.UTF-8 on a computer that writes numbers in another way.
 /// </summary>
 static class Circumstances
 {
@@ -22,6 +22,8 @@ static class Circumstances
     [ModuleInitializer]
     internal static void Begin()
     {
+        // New games speak English, as tests read what they say.
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
         Clock.Wall = static () => Start + Watch.Elapsed;
         HostOptions.Luck = int.Parse(System.Environment.GetEnvironmentVariable("TEST_LUCK") ?? "0", CultureInfo.InvariantCulture);
     }

@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace Varoland.Tests;
 
 public sealed class ScheduledTimerTests : SmallHost
@@ -5,7 +7,14 @@ public sealed class ScheduledTimerTests : SmallHost
     readonly List<string> heard = [];
 
     ScheduledTimer Timer(float duration, float period = 1, bool loop = false, bool background = false) =>
-        new(duration, period, loop, (time, _) => heard.Add($"tick {time:0.00}"), (time, _) => heard.Add($"end {time:0.00}"), background);
+        new(
+            duration,
+            period,
+            loop,
+            (time, _) => heard.Add(Invariant($"tick {time:0.00}")),
+            (time, _) => heard.Add(Invariant($"end {time:0.00}")),
+            background
+        );
 
     void Play(ScheduledTimer timer, double seconds)
     {
@@ -82,7 +91,15 @@ public sealed class ScheduledTimerTests : SmallHost
     public void AGameTimerTellsItsProgressAndStandsStillInAPause()
     {
         var timer = new SceneObject("Timer").Add<GameTimer>();
-        timer.InitTimer(false, false, 1, true, p => heard.Add($"{p:0.00}"), () => heard.Add("end"), runs => heard.Add($"runs {runs}"));
+        timer.InitTimer(
+            false,
+            false,
+            1,
+            true,
+            p => heard.Add(Invariant($"{p:0.00}")),
+            () => heard.Add("end"),
+            runs => heard.Add($"runs {runs}")
+        );
         timer.StartTimer();
         Tick(0.5);
         timer.PauseTimer();

@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace Varoland.Tests;
 
 public sealed class SpriteIndicatorTests : SmallHost
@@ -11,7 +13,11 @@ public sealed class SpriteIndicatorTests : SmallHost
     }
 
     string[] Shown =>
-        [.. indicator.AllBelow<SpriteRenderer>().Select(static r => $"{r.Picture?.Name.Split("icon_")[1]} {r.Object.LocalScale.X}")];
+        [
+            .. indicator
+                .AllBelow<SpriteRenderer>()
+                .Select(static r => Invariant($"{r.Picture?.Name.Split("icon_")[1]} {r.Object.LocalScale.X}")),
+        ];
 
     [Theory]
     [InlineData(IndicatorTag.CASH_UP, "2", "indicator_cash_up_2 0.75")]
