@@ -82,7 +82,7 @@ partial class UIAccount
                 UIPlayerItem.Face(164, out avatar, out flag).Pin(0, 0.5f, 43),
                 Rect("Name", 370, 53, label).Pin(0, 0.5f, 242, NAME_ABOVE),
                 Rect("Indicator", 34, 34, indicator).Pin(0, 0.5f, 242, -7),
-                Rect("Status", 327, 31, status).Pin(0, 0.5f, 284, -7),
+                Rect("Status", 327, 40, status).Pin(0, 0.5f, 284, -7),
                 Rect("Id", 370, 23, id).Pin(0, 0.5f, 242, -46)
             );
     }
