@@ -85,7 +85,7 @@ public sealed class ServerSearchTests : SmallHost
         });
         Begin(ByNumber);
         host.Enter();
-        Assert.Contains("server with another name", DialogManager.NoAnswer);
+        Assert.Equal("dialog_sign_in_name_message", ServerSearch.WhySilent);
     }
 
     [Theory]
