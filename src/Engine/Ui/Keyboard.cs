@@ -79,15 +79,21 @@ public sealed class Keyboard(Host host)
                     Events.Send<ITyping, string>(host.Pointer.Selected, typed.Text, static (h, text) => h.OnText(text));
                 break;
             case WindowEvent.TextComposed composed:
-                if (IsTyping)
-                    Events.Send<ITyping, string>(host.Pointer.Selected, composed.Text, static (h, text) => h.OnComposed(text));
+                Compose(composed.Text);
                 break;
             case WindowEvent.FocusChanged { HasFocus: false }:
-                // The window won't hear of their release.
+                // The window won't hear how the word ends, nor of the keys' release.
+                Compose("");
                 foreach (var key in held.ToArray())
                     Lift(key);
                 break;
         }
+    }
+
+    void Compose(string word)
+    {
+        if (IsTyping)
+            Events.Send<ITyping, string>(host.Pointer.Selected, word, static (h, word) => h.OnComposed(word));
     }
 
     void Lift(Key key)

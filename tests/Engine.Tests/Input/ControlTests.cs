@@ -88,6 +88,11 @@ public sealed class ControlTests : IDisposable
         Compose("");
         host.Hand.Type("日本");
         Assert.Equal(("Obs日本t", "Obs日本t"), (field.Text, field.Label!.Plain));
+        Compose("に");
+        host.Receive(new WindowEvent.FocusChanged(false));
+        host.Hand.Press(Key.Backspace);
+        Assert.Equal("Obs日t", field.Text);
+        host.Hand.Type("本");
         // Whoever goes on without finishing it keeps what is seen.
         Compose("いち");
         host.Hand.Click(new Vector2(5, 5));
