@@ -52,6 +52,27 @@ public sealed class EffectTests : SmallHost
         Assert.True(kept.IsDestroyed);
     }
 
+    /// <summary>Smileys don't move on to somebody else when the view does.</summary>
+    [Fact]
+    public void WhatSomebodyGivesStaysOverTheirPlace()
+    {
+        CameraRig.Build();
+        Make("CanvasScreen", new Canvas());
+        var giver = new Customer();
+        Make("Customer", giver).Position = new(1, 0, 1);
+        var effect = effects.CreateCurrencyEffect(Currency.HAPPINESS, 9, giver)!;
+        var camera = host.Find<CameraController>()!;
+        host.Run(1);
+        float before = At().X;
+        camera.CenterCamera(new Vector3(3, 0, 0));
+        host.Run(3);
+        Assert.True(before - At().X > 0.05f);
+        var seen = camera.MainCamera.ToScreen(giver.Object.Position);
+        Assert.Equal(seen.X / host.Screen.Width, At().X, 0.01f);
+
+        Vector2 At() => effect.Object.Rect!.AnchorMin;
+    }
+
     [Fact]
     public void InTheInterfaceItIsDrawnThere()
     {
