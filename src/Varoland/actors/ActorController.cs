@@ -145,7 +145,7 @@ public sealed class ActorController : InputEventHandler
     {
         var kinds = customers.FindAll(c => c.ID != latest);
         // Whatever the player chose to sell, the very first customer has come for it.
-        var wanted = Tutorial.IsCurrent(AchievableTag.TUTORIAL_QUEST_CUSTOMER) ? kinds.FindAll(FindsSomething) : [];
+        var wanted = Tutorial.IsPending(AchievableTag.TUTORIAL_QUEST_CUSTOMER) ? kinds.FindAll(FindsSomething) : [];
         return (wanted.Random() ?? kinds.Random() ?? customers.Random()) is { } kind ? SpawnCustomer(kind, amount, isWarmUpCustomer) : null;
 
         static bool FindsSomething(CustomerEntity customer) =>
