@@ -11,7 +11,7 @@ static class Surroundings
     const int GROUND_ORDER = -10;
 
     /// <summary>How far around the middle of the floor one can ever see, in squares of ground.</summary>
-    const int COLUMNS = 5;
+    const int COLUMNS = 7;
     const int ROWS = 4;
 
     static readonly Vector3 ToCamera = new(CameraController.ISO_ROTATION_X, CameraController.ISO_ROTATION_Y, 0);
