@@ -112,7 +112,7 @@ sealed class Fortnight(Household home)
             if (Has(Life.SERVER_SET_BACK) && Chance(0.3))
                 Add("The server keeps a copy", static f => f.household.KeepCopy());
             for (int evenings = random.Next(5) == 0 ? 2 : 1; evenings > 0; evenings--)
-                Spend(random.Next(places));
+                Spend(random.Next(places), isFirst: day == 1);
             if (Has(Life.SERVER_SET_BACK) && Chance(0.2))
                 Add("The server goes on with its copy", static f => f.GoBack());
             if (Has(Life.TRADES))
@@ -130,7 +130,7 @@ sealed class Fortnight(Household home)
 
         void Add(string words, Action<Fortnight> act) => plan.Add(new(words, act));
 
-        void Spend(int place)
+        void Spend(int place, bool isFirst)
         {
             bool isAlone = Has(Life.EVENINGS_AT_HOME) && Chance(0.3);
             if (Has(Life.LOST_ANSWERS))
@@ -141,7 +141,8 @@ sealed class Fortnight(Household home)
                 var mood = Chance(0.5) ? Mood.Refusing : Mood.Silent;
                 Add($"The server is {mood} for {seconds:0.0} s", f => f.Feel(mood, seconds));
             }
-            bool isOther = Has(Life.TWO_CLUBS) && Chance(0.4);
+            // The laptop has yet to hear of what the other computer did before.
+            bool isOther = Has(Life.TWO_CLUBS) && !isFirst && Chance(0.4);
             string where =
                 isAlone ? " without the server"
                 : isOther ? " in the other club"

@@ -4,13 +4,14 @@ using Varoland;
 namespace Journeys;
 
 /// <summary>
-/// Jo and Kim share a computer. They play at home and at the server where their friends are, sign in and out there, and begin all over, drawn
+/// Jo and Kim share a computer. They play at home and at two servers where their friends are, sign in and out there, and begin all over, drawn
 /// by lot. Now and then the power goes, also while one game makes way for another. Each of them has their own game wherever they are, and
 /// nobody is asked which one to keep. SIBLINGS=100 plays more of it.
 /// </summary>
 public sealed class SiblingsJourney : IDisposable
 {
     const int EVENINGS = 14;
+    const int CLUBS = 2;
 
     readonly Folders folders = new();
     readonly HomeServer home = new();
@@ -20,7 +21,9 @@ public sealed class SiblingsJourney : IDisposable
     Sibling now;
     Random random = null!;
     Host host = null!;
-    bool isOut;
+
+    /// <summary>Which of the clubs they are at, or neither.</summary>
+    int? club;
     bool isCut;
     int games;
 
@@ -44,13 +47,20 @@ public sealed class SiblingsJourney : IDisposable
         public string Name => name;
         public Purse? Game { get; set; }
 
-        /// <summary>As the server knows it.</summary>
-        public Purse? Account { get; set; }
+        /// <summary>As each club knows it.</summary>
+        public Purse?[] Accounts { get; } = new Purse?[CLUBS];
+
+        /// <summary>The games with which they are signed in on this computer.</summary>
+        public int?[] SignedIn { get; } = new int?[CLUBS];
 
         /// <summary>It comes back when they sign out.</summary>
         public Purse? Before { get; set; }
-        public bool IsSignedIn { get; set; }
         public bool IsKnownAtHome { get; set; }
+
+        public bool IsSignedInAt(int club) => Game != null && SignedIn[club] == Game.Ice;
+
+        /// <summary>Whoever signs out at one club may find an earlier evening at the other. To play on from there makes two games of one.</summary>
+        public bool IsLater(Purse? other) => other != null && other.Ice == Game?.Ice && other.Wood > Game.Wood;
     }
 
     public static TheoryData<int> Seeds =>
@@ -60,31 +70,40 @@ public sealed class SiblingsJourney : IDisposable
     [MemberData(nameof(Seeds))]
     public async Task EachHasAGameOfTheirOwn(int seed)
     {
-        await using var server = await Backend.GameServer.Start();
+        await using var first = await Backend.GameServer.Start();
+        await using var second = await Backend.GameServer.Start();
         random = new(seed + HostOptions.Luck);
         for (int evening = 1; evening <= EVENINGS; evening++)
         {
             if (!isCut)
-                isOut = evening > 1 && random.Next(2) == 0;
+                club = evening > 1 && random.Next(2) == 0 ? random.Next(CLUBS) : null;
             isCut = false;
-            Open(isOut ? server.Address : null);
+            Open(
+                club switch
+                {
+                    0 => first.Address,
+                    1 => second.Address,
+                    _ => null,
+                }
+            );
             for (int deeds = random.Next(1, 4); deeds > 0 && !isCut; deeds--)
                 switch (random.Next(8))
                 {
-                    case 0 when !isOut:
+                    case 0 when club == null:
                         StartOver();
                         break;
-                    case 1 or 2 when !isOut:
+                    case 1 or 2 when club == null:
                         GiveWay();
                         break;
-                    case < 4 when isOut && now.IsSignedIn:
-                        SignOut();
-                        break;
-                    case < 4 when isOut:
-                        SignIn();
+                    case < 4 when club is { } there:
+                        if (now.IsSignedInAt(there))
+                            SignOut(there);
+                        else
+                            SignIn(there);
                         break;
                     default:
-                        Play();
+                        if (!now.Accounts.Any(now.IsLater))
+                            Play();
                         break;
                 }
             host.End();
@@ -95,7 +114,7 @@ public sealed class SiblingsJourney : IDisposable
 
     void Open(Uri? server)
     {
-        Note(isOut ? "is out" : "is at home");
+        Note(club == null ? "is at home" : $"is at club {club}");
         host = Game.Open(
             new()
             {
@@ -105,7 +124,7 @@ public sealed class SiblingsJourney : IDisposable
                 DataFolder = folder,
                 Server = server,
             },
-            home: isOut ? null : home
+            home: club == null ? home : null
         );
         host.Frame();
         Playing.AnswerFirstQuestions();
@@ -131,35 +150,41 @@ public sealed class SiblingsJourney : IDisposable
         AwaitAnotherGame(() => now = before);
     }
 
-    void SignIn()
+    void SignIn(int there)
     {
         Note("signs in");
-        bool isNew = now.Account == null;
-        Press("SignIn", isNew ? "Somebody new" : now.Name);
-        now.IsSignedIn = true;
-        if (!isNew)
+        var account = now.Accounts[there];
+        Press("SignIn", account == null ? "Somebody new" : now.Name);
+        var (before, game, earlier) = (now.Before, now.Game!, now.SignedIn[there]);
+        bool isSame = account?.Ice == game.Ice;
+        if (account != null && (!isSame || now.IsLater(account)))
         {
-            var before = (now.Before, now.Game, false);
-            (now.Before, now.Game) = (now.Game, now.Account);
-            AwaitAnotherGame(() => (now.Before, now.Game, now.IsSignedIn) = before);
+            (now.Before, now.Game, now.SignedIn[there]) = (isSame ? before : game, account, account.Ice);
+            AwaitAnotherGame(() => (now.Before, now.Game, now.SignedIn[there]) = (before, game, earlier));
             return;
         }
-        now.Before = null;
-        host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
-        host.Hand.Wait(1);
-        TheUI!.Find<UIDialogProfile>()!.PlayerName = now.Name;
-        host.Hand.Click("OkButton");
-        host.Hear(static () => ThePlayer.IsSignedIn);
+        if (account == null)
+        {
+            // The game is the account's from now on, unless it has come by another one.
+            if (!now.SignedIn.Contains(game.Ice))
+                now.Before = null;
+            host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
+            host.Hand.Wait(1);
+            TheUI!.Find<UIDialogProfile>()!.PlayerName = now.Name;
+            host.Hand.Click("OkButton");
+        }
+        now.SignedIn[there] = game.Ice;
+        Hear(static () => ThePlayer.IsSignedIn, "the account");
         Settle();
     }
 
-    void SignOut()
+    void SignOut(int there)
     {
         Note("signs out");
         Press("SignOut", "");
-        var before = (now.Game, now.Before, true);
-        (now.Game, now.Before, now.IsSignedIn) = (now.Before, null, false);
-        AwaitAnotherGame(() => (now.Game, now.Before, now.IsSignedIn) = before);
+        var (game, before) = (now.Game, now.Before);
+        (now.Game, now.Before, now.SignedIn[there]) = (before, null, null);
+        AwaitAnotherGame(() => (now.Game, now.Before, now.SignedIn[there]) = (game, before, game!.Ice));
     }
 
     void StartOver()
@@ -170,13 +195,23 @@ public sealed class SiblingsJourney : IDisposable
         host.Hand.Until(() => TheGame.Market is { } market && market != before, 30, "another market");
         Playing.AnswerFirstQuestions();
         TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
-        (now.Game, now.Before, now.IsSignedIn) = (null, null, false);
+        (now.Game, now.Before) = (null, null);
+        Array.Clear(now.SignedIn);
         Arrive();
     }
 
     // ---- what comes of it ----
 
     void Note(string what) => diary.Add($"{now.Name} {what}");
+
+    void Hear(Func<bool> isSo, string what)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(40); !isSo(); host.Frame(0.01))
+        {
+            Assert.True(DateTime.UtcNow < end, $"{now.Name} never sees {what}\n{string.Join('\n', diary)}");
+            Thread.Sleep(2);
+        }
+    }
 
     void Press(string button, string person)
     {
@@ -202,7 +237,7 @@ public sealed class SiblingsJourney : IDisposable
             (isCut, this.undo) = (true, undo);
             return;
         }
-        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        Hear(static () => Scenes.Current == Varoland.Scene.LOADER, "another game");
         Arrive();
     }
 
@@ -225,7 +260,7 @@ public sealed class SiblingsJourney : IDisposable
             Assert.False(host.Hand.Sees("Two games found"), $"{now.Name} is asked\n{string.Join('\n', diary)}");
             host.CloseDialogs();
         }
-        if (undo != null && CashManager.GetValue(Currency.ICE) != (now.Game?.Ice ?? 0))
+        if (undo != null && Found != (now.Game ?? new(0)))
         {
             undo();
             Note("has the same game as before");
@@ -236,7 +271,7 @@ public sealed class SiblingsJourney : IDisposable
             now.Game = new(++games);
             CashManager.DoTransaction(Currency.ICE, games - CashManager.GetValue(Currency.ICE), false);
         }
-        if (!isOut)
+        if (club == null)
             BeKnownAtHome();
         Check();
     }
@@ -252,14 +287,19 @@ public sealed class SiblingsJourney : IDisposable
         now.IsKnownAtHome = true;
     }
 
+    static Purse Found => new(CashManager.GetValue(Currency.ICE), CashManager.GetValue(Currency.WOOD));
+
     void Check()
     {
-        var found = new Purse(CashManager.GetValue(Currency.ICE), CashManager.GetValue(Currency.WOOD));
-        Assert.True(found == now.Game, $"{now.Name} has {found} in place of {now.Game}\n{string.Join('\n', diary)}");
-        if (!isOut)
+        Assert.True(Found == now.Game, $"{now.Name} has {Found} in place of {now.Game}\n{string.Join('\n', diary)}");
+        if (club is not { } there)
             return;
-        Assert.True(ThePlayer.IsSignedIn == now.IsSignedIn, $"{now.Name} is signed in: {ThePlayer.IsSignedIn}\n{string.Join('\n', diary)}");
-        if (now.IsSignedIn)
-            now.Account = now.Game;
+        bool isSignedIn = now.IsSignedInAt(there);
+        Assert.True(ThePlayer.IsSignedIn == isSignedIn, $"{now.Name} is signed in: {ThePlayer.IsSignedIn}\n{string.Join('\n', diary)}");
+        if (isSignedIn)
+            now.Accounts[there] = now.Game;
+        else
+            // Whoever comes with another game leaves as a stranger.
+            now.SignedIn[there] = null;
     }
 }

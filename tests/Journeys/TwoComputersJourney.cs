@@ -391,6 +391,21 @@ public sealed class TwoComputersJourney : IDisposable
         AssertOneGame();
     }
 
+    /// <summary>Else the new market would soon take the place of the only copy.</summary>
+    [Fact]
+    public void AMarketThatIsLostHereComesBackFromTheServer()
+    {
+        household.IsCalm = false;
+        Play(Laptop, deeds: () => household.Buy(Laptop));
+        foreach (string file in Directory.GetFiles(Laptop.Folder, "market1*", SearchOption.AllDirectories))
+            File.WriteAllText(file, "damaged");
+        Laptop.Open();
+        Laptop.Settle();
+        household.AssertWhole(Laptop);
+        Laptop.PlayOn();
+        household.AssertThat(household.Questions == 0, "She was asked");
+    }
+
     /// <summary>Whoever hears that the server is silent would look in the wrong place.</summary>
     [Fact]
     public void AFullDiskIsNamedWhenAGameCantComeOrGo()

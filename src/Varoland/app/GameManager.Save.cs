@@ -163,6 +163,9 @@ public sealed partial class GameManager
         SavedBelongings = Belongings.Collect();
     }
 
+    /// <summary>A new game is no later state of the one before, and gets a number of its own.</summary>
+    internal void ForgetNumber() => (SaveNumber, HasPlayedOn, hasEarned, firstDealTime) = (0, false, false, null);
+
     /// <summary>
     /// A market and the purse in the preferences belong together as long as both know the same save. If one of them is older, or comes from
     /// elsewhere, the purse counts that was saved with the market.
@@ -171,10 +174,14 @@ public sealed partial class GameManager
     {
         if (market == null)
         {
+            // The server may still have the one that was lost here, and must not get a new one in its place.
+            KnownCopies.Forget();
+            TheGame.ForgetNumber();
+            CloudSaveManager.GetInstance().Doubt();
             // Whoever lost a market must be able to begin another one.
             int missing = Currency.MONEY.GetDefaultValue() - CashManager.GetValue(Currency.MONEY);
             if (missing > 0)
-                CashManager.DoTransaction(Currency.MONEY, missing, false);
+                WithoutPlaying(() => CashManager.DoTransaction(Currency.MONEY, missing, false));
             return;
         }
         if (market.m_Purse is not { } purse || market.m_SaveNumber == TheGame.SaveNumber)

@@ -88,8 +88,12 @@ public sealed partial class PlayerManager
             TheOptions.SetString(KeyAt(before, key), TheOptions.GetString(key));
         TheOptions.SetString(KEY_LEFT, string.Join(' ', Left.Append(before).Distinct()));
         TheOptions.SetString(KEY_SERVER, server);
+        // Another game may have been left there since.
+        if (before == HOME)
+            foreach (string key in KnownCopies.KeysOfServer)
+                TheOptions.Clear(key);
         // Without any it may be the same server at another address.
-        bool isKnown = IsKnownAt(server) && (server == HOME || LatestCopyAt(server) == 0 || IsThisGameAt(server));
+        bool isKnown = IsKnownAt(server) && (server == HOME || LatestCopyAt(server).Date == 0 || IsThisGameAt(server));
         TheInbox.Move(before, server, isKnown);
         if (isKnown)
             Become(key => TheOptions.GetString(KeyAt(server, key)));
@@ -128,8 +132,12 @@ public sealed partial class PlayerManager
             s != HOME && TheOptions.GetString(KeyAt(s, Options.GetKey(Option.PLAYER_SUB_ID))) is { Length: > 0 } && IsThisGameAt(s)
         );
 
-    /// <summary>The date of the copy that the player has left there, or 0.</summary>
-    static long LatestCopyAt(string server) => TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP)));
+    /// <summary>What the player has left there, or nothing.</summary>
+    static KnownCopy LatestCopyAt(string server) =>
+        new(
+            TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP))),
+            TheOptions.GetLong(KeyAt(server, KnownCopies.KEY_STATE))
+        );
 
     static bool IsThisGameAt(string server) => KnownCopies.Include(LatestCopyAt(server));
 

@@ -224,6 +224,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     {
         SaveUtils.PutAway();
         KnownCopies.Forget();
+        TheGame.ForgetNumber();
         CashManager.GetInstance().Clear();
         new Belongings().Unpack();
         TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);

@@ -10,7 +10,7 @@ static class KnownCopies
 {
     /// <summary>Goes wherever the game goes.</summary>
     public const string KEY_KNOWN = "CLOUD_SAVE_SENT";
-    const string KEY_STATE = "CLOUD_SAVE_STATE";
+    public const string KEY_STATE = "CLOUD_SAVE_STATE";
 
     /// <summary>Servers tell as many, and are told as many.</summary>
     public const int MOST = 200;
@@ -34,7 +34,7 @@ static class KnownCopies
         {
             var all = Parse(TheOptions.GetString(KEY_KNOWN));
             // Earlier versions kept only those that were sent since.
-            if (Latest != 0 && !all.Exists(static c => c.Date == Latest))
+            if (Latest != 0 && !Endpoints.IsHome && !all.Exists(static c => c.Date == Latest))
                 all.Insert(0, new(Latest, State));
             return all;
         }
@@ -77,16 +77,16 @@ static class KnownCopies
 
     /// <summary>This game and the copy go back to one save, though the player may have come here by another server.</summary>
     public static bool IsOfThisGame(SaveGameMetaEntity copy) =>
-        All.Exists(c =>
-            c.Date == copy.Name || copy.Earlier.Contains(c.Date) || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State)
-        );
+        Include(new(copy.Name, copy.State)) || All.Exists(c => copy.Earlier.Contains(c.Date));
 
-    public static bool Include(long date) => All.Exists(c => c.Date == date);
+    /// <summary>This game builds on the copy, or on the same save at another server.</summary>
+    public static bool Include(KnownCopy copy) =>
+        All.Exists(c => c.Date == copy.Date || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State));
 
-    /// <summary>It is about to be sent. At home nobody else sends any.</summary>
+    /// <summary>It is about to be sent. At home nobody else sends any, and one player may leave several games there.</summary>
     public static void Add(KnownCopy copy)
     {
-        if (!Endpoints.IsHome && !Include(copy.Date))
+        if (!Endpoints.IsHome && !All.Exists(c => c.Date == copy.Date))
             All = [.. All, copy];
     }
 
@@ -101,7 +101,8 @@ static class KnownCopies
     public static void Hold(KnownCopy copy)
     {
         // With the latest one, which may not stand in the list yet.
-        All = All;
+        if (!Endpoints.IsHome)
+            All = All;
         if (copy.Date != 0)
             Add(copy);
         TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, copy.Date);
@@ -113,7 +114,8 @@ static class KnownCopies
     public static void Take(SaveGameMetaEntity copy, long state)
     {
         var before = All.FindAll(c => c.Date != copy.Name);
-        All = [.. before, .. copy.Earlier.Except(before.Select(static c => c.Date)).Select(static date => new KnownCopy(date, 0))];
+        if (!Endpoints.IsHome)
+            All = [.. before, .. copy.Earlier.Except(before.Select(static c => c.Date)).Select(static date => new KnownCopy(date, 0))];
         Hold(new(copy.Name, state));
     }
 
