@@ -32,5 +32,8 @@ public sealed partial class PlayerEntity
 
     /// <summary>For people.</summary>
     public static string ToDString<T>(IReadOnlyDictionary<T, int>? map)
-        where T : struct, Enum => map is { Count: > 0 } ? string.Join(", ", map.Select(static e => $"[{e.Key}: {e.Value}]")) : "null";
+        where T : struct, Enum =>
+        map is { Count: > 0 }
+            ? string.Join(", ", map.Select(static e => string.Create(CultureInfo.InvariantCulture, $"[{e.Key}: {e.Value}]")))
+            : "null";
 }
