@@ -5,6 +5,8 @@ namespace Varoland;
 // Three places that fill the window, the text in a card below, and a button on either side of it.
 partial class Intro
 {
+    const float OWNER_X = 0.3f;
+
     [Scene("Intro")]
     static void Build()
     {
@@ -27,11 +29,13 @@ partial class Intro
                 ),
                 Slide(
                     2,
-                    [Actor("Owner", "owner", 1.6f, 470, 0.3f, 0.29f)],
-                    Idea("Key", "Textures/Story/key", -110, 160, 0),
-                    Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 20, 215, 0.3f),
-                    Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
-                    Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f)
+                    [
+                        Actor("Owner", "owner", 1.6f, 470, OWNER_X, 0.29f),
+                        Idea("Key", "Textures/Story/key", -110, 160, 0),
+                        Idea("Broom", "Textures/UI/ui_icon_indicator_clean_up", 20, 215, 0.3f),
+                        Idea("Money", "Textures/UI/ui_icon_indicator_cash_up_1", 165, 180, 0.55f),
+                        Idea("Star", "Textures/UI/ui_icon_indicator_new", 270, 80, 0.8f),
+                    ]
                 ),
                 Slide(3, [Actor("Pemby", "pemby", 1.1f, 430, 0.77f, 0.24f)], Confetti())
             );
@@ -62,7 +66,7 @@ partial class Intro
     static SceneObject Slide(int number, ReadOnlySpan<SceneObject> there, params ReadOnlySpan<SceneObject> front)
     {
         var place = Kit.Picture("Place", $"Textures/Story/story_{number}", 1800, 900);
-        place.Add<Backdrop>();
+        place.Add<Backdrop>().Middle = there[0].Rect!.AnchorMin.X;
         place.Get<Image>()!.IsPointerTarget = true;
         return Filling("Slide" + number, new Clip()).Add(place.Add(there)).Add(front);
     }
@@ -100,8 +104,8 @@ partial class Intro
     }
 
     static SceneObject Idea(string name, string path, float x, float y, float shift) =>
-        Kit.Picture(name, path, 92, 92)
-            .At(x - 240, y)
+        Standing(name, path, 92, 92, OWNER_X, 0.5f)
+            .At(x, y)
             .With(
                 new Sway
                 {

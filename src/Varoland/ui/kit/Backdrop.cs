@@ -6,6 +6,9 @@ sealed class Backdrop : Component
     const float SPARE = 0.06f;
     const float SECONDS = 16;
 
+    /// <summary>How far to the right of the picture stands what an upright window must not miss.</summary>
+    public float Middle = 0.5f;
+
     double since;
 
     protected override void Activated()
@@ -27,8 +30,11 @@ sealed class Backdrop : Component
         if (Object.Parent?.Rect is not { } window || Get<Image>()?.Picture is not { } picture)
             return;
         var size = picture.Size * Math.Max(window.Width / picture.Size.X, window.Height / picture.Size.Y) * (1 + SPARE);
-        float t = 1 - (float)Math.Min(1, (Time.Now - since) / SECONDS);
+        var room = size - new Vector2(window.Width, window.Height);
+        float t = 1 - (float)Math.Min(1, (Time.Now - since) / SECONDS),
+            way = size.X * SPARE / (1 + SPARE),
+            beside = Math.Clamp(size.X * Middle - (window.Width + way) / 2, 0, Math.Max(0, room.X - way));
         Object.Rect!.Size = size;
-        Object.Rect.AnchoredPosition = (size - new Vector2(window.Width, window.Height)) * new Vector2(t * t - 0.5f, 0.5f - t * t) * 0.98f;
+        Object.Rect.AnchoredPosition = new Vector2(room.X / 2 - beside - way * (1 - t * t), room.Y * (0.5f - t * t)) * 0.98f;
     }
 }
