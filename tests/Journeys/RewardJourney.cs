@@ -124,6 +124,7 @@ public sealed class RewardJourney
         var observer = TheGame.Market!.Observer;
         TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, MathExtensions.GetTotalDays(now));
         observer.Absence.End();
+        observer.Absence.Forget();
         observer.Absence.Begin();
         now = now.AddHours(6);
         int before = CashManager.GetValue(Currency.MONEY);

@@ -173,6 +173,7 @@ public sealed class SocialJourney
         host.Hand.Wait(0.5);
         host.Keep("social-7-silent");
         Assert.True(host.Hand.Sees("no answer") && host.Hand.Sees(complaint));
+        host.Hear(() => host.Web.Pending == 0);
         Contact.Current.Note(hasAnswered: true);
         host.Hand.Wait(0.2);
         Assert.True(host.Hand.Sees("signed in"));

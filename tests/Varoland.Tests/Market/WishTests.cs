@@ -31,9 +31,14 @@ public sealed class WishTests : OpenMarket
             if (StepOf(shelf.Product.Product) > step)
                 TheFloor.TryDeleteElement(shelf);
         var controller = ThePeople.Controller;
-        var customers = Enum.GetValues<CustomerGroup>().SelectMany(g => controller.SpawnCustomer(g, 8, false) ?? []).ToList();
-        host.Run(1);
-        var wishes = customers.SelectMany(static c => c.ShoppingList?.Items ?? []).Select(static i => StepOf(i.Product)).ToList();
+        var wishes = new HashSet<int>();
+        for (int crowd = 0; crowd < 6; crowd++)
+        {
+            var customers = Enum.GetValues<CustomerGroup>().SelectMany(g => controller.SpawnCustomer(g, 8, false) ?? []).ToList();
+            host.Run(1);
+            wishes.UnionWith(customers.SelectMany(static c => c.ShoppingList?.Items ?? []).Select(static i => StepOf(i.Product)));
+            customers.ForEach(ThePeople.RemoveCustomer);
+        }
         Assert.Equal(step, wishes.Max());
 
         static int StepOf(Product p) =>
