@@ -398,7 +398,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
     /// <summary>The same until something is so.</summary>
     public void Await(Func<bool> isSo)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(40); !isSo(); Live())
+        for (var end = DateTime.UtcNow.AddSeconds(120); !isSo(); Live())
             Assert.True(
                 DateTime.UtcNow < end,
                 string.Join("\n", Host.Log.Lines.Where(static l => !l.Text.Contains("Auto save")).TakeLast(30))

@@ -51,8 +51,7 @@ public sealed class HastyJourney
     {
         var host = Playing.Begin(4);
         host.GrowTo(3);
-        // Nobody stands before the dirt, and cleaning it brings no reward that would come up meanwhile.
-        ThePeople.Customers.ForEach(static c => c.Object.Active = false);
+        // Cleaning brings no reward that would come up meanwhile.
         TheAchievables.DailyQuest!.Tag = AchievableTag.QUEST_MOVE_SHELVES;
         var shelf = TheFloor.GetElements<Shelf>()[0];
         TheFloor.CreateRubbish(1, RubbishTag.BOXES, shelf.Entity.Position);
@@ -74,7 +73,6 @@ public sealed class HastyJourney
         var host = Playing.Begin(4);
         host.SkipLessons();
         host.GrowTo(2);
-        Playing.KeepOut();
         var till = TheFloor.Checkouts[0];
         var cashier = ThePeople.Staff[0];
         cashier.JobConstraint = Intent.CASH_UP;

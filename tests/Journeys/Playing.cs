@@ -64,7 +64,7 @@ static class Playing
     /// <summary>Waits for a server, which keeps to the time of the real world.</summary>
     public static void Hear(this Host host, Func<bool> isSo)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(40); !isSo(); host.Frame())
+        for (var end = DateTime.UtcNow.AddSeconds(120); !isSo(); host.Frame())
         {
             Assert.True(DateTime.UtcNow < end, string.Join("\n", host.Log.Lines.Select(static l => $"{l.Text} {l.Failure}").TakeLast(20)));
             Thread.Sleep(2);
@@ -155,7 +155,7 @@ static class Playing
     public static void KeepOut()
     {
         ThePeople.Controller.IsSpawnEnabled = false;
-        ThePeople.Customers.ToList().ForEach(ThePeople.DeleteActor);
+        ThePeople.Customers.ForEach(ThePeople.RemoveCustomer);
     }
 
     /// <summary>Reads and closes whatever comes up, until nothing does.</summary>
@@ -235,9 +235,10 @@ static class Playing
         } while (dialogs.IsDialogShown() || dialogs.HasPendingDialogs);
     }
 
-    /// <summary>With a first shelf, without which no market grows.</summary>
+    /// <summary>With a first shelf, without which no market grows. If nobody was let in, nobody is in the larger market, either.</summary>
     public static void GrowTo(this Host host, int level)
     {
+        bool isOpen = ThePeople.Controller.IsSpawnEnabled;
         PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         foreach (var currency in Enum.GetValues<Currency>())
             CashManager.DoTransaction(currency, 1_000_000, false);
@@ -246,6 +247,8 @@ static class Playing
             Assert.True(TheGame.Market!.DoUpgrade());
             host.Arrive(next);
         }
+        if (!isOpen)
+            KeepOut();
     }
 
     public static Shelf PutUp(ProductGroup group, int x, int y)

@@ -17,7 +17,9 @@ public sealed class SeasonJourney
             SeasonManager.SetCurrentSeason(season);
             host.GrowTo(2);
             CheatManager.GetInstance().CreateDemoMarkt();
-            host.Hand.Wait(40);
+            for (int i = 0; i < 9; i++)
+                ThePeople.Controller.SpawnCustomer(1, true);
+            host.Hand.Wait(20);
             host.Keep($"season-{season}");
             string visit = string.Join("\n", ThePeople.Customers.Select(static c => $"{c.Name} at {c.Position} with {c.Amount}"));
             Assert.NotEmpty(visit);

@@ -14,8 +14,6 @@ public sealed class TeamJourney
         TheLanguage.SetLanguage(language);
         host.GrowTo(3);
         var (floor, people) = (TheFloor, ThePeople);
-        // No customer stands before those who are pressed.
-        Playing.KeepOut();
         var room = floor.StaffRoom!;
         int team = people.Staff.Count,
             level = room.Level;

@@ -26,6 +26,7 @@ public sealed class WorkJourney
         int waste = floor.Compactor.Amount,
             cash = floor.Checkouts.Sum(static c => c.Amount);
         people.Controller.IsSpawnEnabled = true;
+        people.Controller.SpawnCustomer(1, true);
         // Registers are empty at first; a till gets its cashier when there is something in it.
         floor.Checkouts[0].Amount = floor.Checkouts[1].Amount = 10;
 
