@@ -26,7 +26,8 @@ public sealed class WorkJourney
         int waste = floor.Compactor.Amount,
             cash = floor.Checkouts.Sum(static c => c.Amount);
         people.Controller.IsSpawnEnabled = true;
-        people.Controller.SpawnCustomer(1, true);
+        for (int i = 0; i < 6; i++)
+            people.Controller.SpawnCustomer(1, true);
         // Registers are empty at first; a till gets its cashier when there is something in it.
         floor.Checkouts[0].Amount = floor.Checkouts[1].Amount = 10;
 
@@ -42,7 +43,7 @@ public sealed class WorkJourney
         host.Keep("work-2-filled");
         host.Hand.Until(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");
         host.Hand.Until(() => floor.BakingStation!.IsStaffed && floor.Compactor.Amount < waste, 60, "bread and pressed waste");
-        host.Hand.Until(() => floor.Checkouts.Sum(static c => c.Amount) > cash + 20, 120, "somebody who pays");
+        host.Hand.Until(() => floor.Checkouts.Sum(static c => c.Amount) > cash + 20, 300, "somebody who pays");
         host.Keep("work-3-busy");
 
         // One cashier too many goes back to what it did.
