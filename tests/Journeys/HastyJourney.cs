@@ -71,7 +71,6 @@ public sealed class HastyJourney
     public void ADoubleClickOnATillsSignOpensNobodysMenu()
     {
         var host = Playing.Begin(4);
-        host.SkipLessons();
         host.GrowTo(2);
         var till = TheFloor.Checkouts[0];
         var cashier = ThePeople.Staff[0];
