@@ -224,7 +224,7 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
     // The surroundings step back a little, so that the bright floor holds the eye.
     public static void Veil(Pen g, float width, float height)
     {
-        using var glow = SKShader.CreateRadialGradient(new(width / 2, height / 2), width * 0.62f,
+        using var glow = SKShader.CreateRadialGradient(new(width / 2, height / 2), MathF.Sqrt(width * width + height * height) * 0.54f,
             [Hex("FFF4D0").A(0.1f), Hex("FFF4D0").A(0), Hex("5B3F8C").A(0.2f)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = glow, IsDither = true };
         g.Canvas.DrawRect(0, 0, width, height, paint);
