@@ -84,7 +84,7 @@ sealed class FickleServer : IAsyncDisposable
         for (int tries = 0; ; tries++)
             try
             {
-                return Task.FromResult(new FickleServer(clock ?? TimeProvider.System, Random.Shared.Next(20000, 30000)));
+                return Task.FromResult(new FickleServer(clock ?? GameServer.Wall, Random.Shared.Next(20000, 30000)));
             }
             catch (HttpListenerException) when (tries < 20)
             {

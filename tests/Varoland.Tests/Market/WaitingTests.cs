@@ -294,9 +294,12 @@ public sealed class WaitingTests : OpenMarket
         Send(customers[0]);
         host.Run(0.5);
         Assert.True(TheFloor.TryDeleteElement(fountain));
-        for (int i = 0; i < 180 && customers.Any(static c => !c.IsDoneShopping); i++)
+        for (int i = 0; i < 180 && !customers.All(HasEnded); i++)
             host.Run(1);
-        Assert.All(customers, static c => Assert.True(c.IsDoneShopping));
+        Assert.All(customers, static c => Assert.True(HasEnded(c)));
+
+        // Who finds nothing goes home.
+        static bool HasEnded(Customer customer) => customer.IsDoneShopping || !ThePeople.HasActor(customer);
 
         void Send(Customer customer)
         {
