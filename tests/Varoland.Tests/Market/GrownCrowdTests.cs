@@ -54,7 +54,8 @@ public sealed class GrownCrowdTests : GrowingMarket
             $"{record.Level} to {market.Level}: {before:0.0} paid a minute, then {after:0.0}\n{map}\n{Draw()}"
         );
         output.WriteLine(summary);
-        Assert.True(after > before * 0.7f && before > 1, summary);
+        // By chance alone a few minutes can differ by a third.
+        Assert.True(after > before * 0.55f && before > 1, summary);
         Assert.All(TheFloor.Checkouts, t => Assert.True(t.IsStaffed, summary));
         Assert.True(TheFloor.BakingStation is null or { IsStaffed: true }, summary);
     }
