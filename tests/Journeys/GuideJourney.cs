@@ -77,10 +77,13 @@ public sealed class GuideJourney
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
+    [InlineData(640, 1040)]
     public void ABubblePointsAtItsButtonInEveryWindow(int width, int height)
     {
         var host = Playing.Begin(5, width, height);
         Playing.ExplainAgain();
+        // Nobody has signed in.
+        TheUI!.Find<UIMarketMain>()!.Object.Find("Button6")!.Active = true;
         foreach (var (help, button) in new[] { (HelpTag.MARKET_5, "VaroPoints"), (HelpTag.SOCIAL_2, "Button6") })
         {
             Assert.True(TheHelp.Validate(TheGame.Market!, help, null, 0));
@@ -90,6 +93,7 @@ public sealed class GuideJourney
             var target = TheUI!.Find<UIMarketMain>()!.Object.Find(button)!;
             var middle = MiddleOf(target);
             Assert.InRange(tip.Position.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
+            Assert.InRange(Math.Abs(tip.Position.Y - middle.Y), 0, 1.5f * target.Rect!.World.Height);
             AssertSeen(target);
             host.Listen();
         }
@@ -256,7 +260,10 @@ public sealed class GuideJourney
         Screens.Prepare(host);
         var quest = TheAchievables.CurrentQuest!;
         quest.Value = quest.Trigger;
-        var helps = ContentReader.Read<HelpEntity>("Scriptables/Help").Where(static h => h.About != "").ToList();
+        var helps = ContentReader
+            .Read<HelpEntity>("Scriptables/Help")
+            .Where(static h => h.About != "" && !h.About.StartsWith(nameof(UIMarketMain), StringComparison.Ordinal))
+            .ToList();
         Assert.Equal(helps.Select(static h => h.Item).Order(), Explained.Select(static e => e.Help).Order());
         foreach (var (tag, screen) in Explained.Concat(Told))
         {
