@@ -130,6 +130,22 @@ public sealed class GuideJourney
         host.End();
     }
 
+    [Fact]
+    public void ABubbleLeavesTheSignFreeThatItSpeaksOf()
+    {
+        var host = Playing.Begin(5);
+        Playing.ExplainAgain();
+        var till = TheFloor.Checkouts[0];
+        till.Amount = till.Capacity;
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 10, "Pemby");
+        host.Hand.Wait(2);
+        host.Keep("guide-till");
+        var bubble = TheUI!.Find<UIDialogHelp>()!.Object.Find("Panel")!;
+        var banknotes = host.Hand.PixelOf(till.Below<SpriteIndicator>()!.Top);
+        Assert.False(bubble.Rect!.Local.Contains(host.Canvases.ToLocal(bubble, banknotes)));
+        host.End();
+    }
+
     /// <summary>What was tapped opens once it is explained, wherever the bubble is closed.</summary>
     [Theory]
     [InlineData(typeof(AdvertisementEntity))]

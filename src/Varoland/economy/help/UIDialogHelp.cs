@@ -162,9 +162,14 @@ public sealed partial class UIDialogHelp : UIDialog
     {
         if (element.Alive() is { } onFloor && TheUI?.CameraController is { } camera)
         {
-            var top = camera.MainCamera.ToScreen(onFloor.SignPosition);
-            var at = Host.Canvases.ToLocal(Object, new(top.X, top.Y));
-            return Box.Between(at, at);
+            // The bubble may ask for a tap on its sign.
+            return Box.Between(See(onFloor.SignPosition), See(onFloor.Below<SpriteIndicator>()?.Top ?? onFloor.SignPosition));
+
+            Vector2 See(Vector3 point)
+            {
+                var seen = camera.MainCamera.ToScreen(point);
+                return Host.Canvases.ToLocal(Object, new(seen.X, seen.Y));
+            }
         }
         if (Entity.FindThing() is not { } thing)
             return null;

@@ -51,6 +51,9 @@ public sealed class SpriteIndicator : InputEventBehaviour
             ? 0.27f
             : 0.37f;
 
+    /// <summary>The upper end of what is seen of it.</summary>
+    internal Vector3 Top => Object.ToWorld(new(Goal.X, Goal.Y + Radius, 0));
+
     /// <summary>Where it hangs by itself, where it shall hang and where it is on its way there; all in the picture.</summary>
     internal Vector2 Home { get; set; }
     internal Vector2 Goal { get; set; }
