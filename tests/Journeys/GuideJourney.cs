@@ -252,6 +252,12 @@ public sealed class GuideJourney
         (HelpTag.CUSTOMER_2, "CustomerMenu"),
         (HelpTag.CUSTOMER_3, "CustomerMenu"),
         (HelpTag.CUSTOMER_5, "CustomerMenu"),
+        (HelpTag.ADVERTISEMENT_2, "ElementMenu"),
+        (HelpTag.BAKING_STATION_2, "ElementMenu"),
+        (HelpTag.BAKING_STATION_3, "ElementMenu"),
+        (HelpTag.BAKING_STATION_4, "ElementMenu"),
+        (HelpTag.SPECIAL_OFFER_2, "ElementMenu"),
+        (HelpTag.SPECIAL_OFFER_3, "ElementMenu"),
     ];
 
     /// <summary>What is said of a whole page.</summary>
@@ -269,6 +275,7 @@ public sealed class GuideJourney
     [InlineData(1280, 720, Language.EN)]
     [InlineData(1280, 720, Language.FI)]
     [InlineData(1024, 768, Language.DE)]
+    [InlineData(640, 1040, Language.EL)]
     public void NobodyStandsBeforeWhatIsExplained(int width, int height, Language language)
     {
         var host = Playing.Begin(4, width, height, language);

@@ -13,6 +13,8 @@ partial class UIActionWheel
         made.Rect!.Pivot = new(isRight ? 0.5f : 1, 0.5f);
         var first = SceneObject.Of(item);
         wheel.Items.Add(first.Get<UIActionWheelItem>()!);
+        if (isRight)
+            made.Add(Rect("Chosen", first.Rect!.Width, first.Rect.Height).Out(out wheel.chosen));
         return made.Add(first, wheel.More("up", 0, isRight), wheel.More("down", 1, isRight));
     }
 

@@ -31,6 +31,9 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
     float turned;
     readonly SceneObject[] more = new SceneObject[2];
 
+    /// <summary>The place of the current item, for who explains it.</summary>
+    SceneObject? chosen;
+
     public Event<Action<float>> OnScrollEvent { get; } = new();
     public Event<Action> OnScrollEndEvent { get; } = new();
 
@@ -128,6 +131,7 @@ public sealed partial class UIActionWheel : UIComponent, IBeginDrag, IDrag, IEnd
 
     public void Invalidate(bool isDirty)
     {
+        chosen?.Rect!.AnchoredPosition = new(Reach, 0);
         // Choosing an item may fill the wheel anew.
         foreach (var item in Shown.ToArray())
             item.Invalidate(isDirty);
