@@ -29,8 +29,8 @@ public sealed class CartTests : OpenMarket
                 }
                 var cart = figure.Object.Children.Single(static c => c.Name.StartsWith(FigureTemplates.CART) && c.Active);
                 foreach (var part in cart.AllBelow<SpriteRenderer>())
-                    if (part.Picture is { } picture && picture.Name.EndsWith("_turned") != part.Object.LocalToWorld.M11 < 0)
-                        flashes.Add($"{frame}: {picture.Name} of {customer.Object.Name}");
+                    if (part.Picture is { } picture)
+                        Assert.True(picture.Name.EndsWith("_turned") == part.Object.LocalToWorld.M11 < 0, $"{frame}: {picture.Name}");
                 var at = cart.Position - figure.Object.Position;
                 if (!seen.TryGetValue(customer, out var was))
                     seen[customer] = (at, at, 0);
