@@ -40,6 +40,8 @@ public sealed class HelpingJourney
             "somebody who wants what is there"
         );
 
+        // Nobody else stands before them.
+        ThePeople.Customers.FindAll(c => c != customer).ForEach(ThePeople.RemoveCustomer);
         host.Hand.Click(customer!);
         host.Hand.Wait(1);
         host.Keep("helping-1-menu");

@@ -107,9 +107,12 @@ public sealed class HourJourney
         TheFloor.Checkouts[0].Amount = TheFloor.Checkouts[0].Capacity;
         Play(host, 240, works: false);
         TheFloor.Checkouts[0].CashUp();
-        ThePeople.Controller.IsSpawnEnabled = false;
+        // Others may come meanwhile: each closed dialog lets people in again.
+        var inside = ThePeople.Customers.ToList();
+        Assert.NotEmpty(inside);
+        ThePeople.OnActorDeletedEvent.Listen(host, a => inside.RemoveAll(c => c == a));
         Play(host, 300);
-        Assert.Empty(ThePeople.Customers);
+        Assert.Empty(inside);
         host.End();
     }
 }

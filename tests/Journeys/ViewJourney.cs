@@ -57,6 +57,8 @@ public sealed class ViewJourney
                 Height = 720,
             }
         );
+        // What a customer may drop isn't explained: that would take the view once more.
+        TheHelp.SetActive(HelpTag.MARKET_4, false, false);
         host.Hand.Wait(1.5);
         host.CloseDialogs();
         host.Hand.Wait(2);

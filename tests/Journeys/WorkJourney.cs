@@ -20,7 +20,15 @@ public sealed class WorkJourney
         Intent[] jobs = [Intent.CASH_UP, Intent.CASH_UP, Intent.FILL_UP, Intent.CLEAN_UP, Intent.BAKE_UP, Intent.COMPACT_UP];
         foreach (var (staff, job) in people.Staff.Zip(jobs))
             staff.JobConstraint = job;
+        // Those who want apples would stand before the colleague who brings them.
+        Playing.KeepOut();
         shelves[0].Amount = 0;
+        int price = shelves[0].GetFillUpValue(-1);
+        host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
+        // Whoever saves sees where the money goes.
+        host.Hand.Until(() => host.Hand.Sees($"\u2212{price}"), 1, "what the goods cost");
+        Assert.True(people.Staff[2].ShoppingCart!.HasObject);
+        host.Keep("work-2-filled");
         floor.CreateRubbish(3);
         floor.Compactor!.SetSaturation(0.5f);
         int waste = floor.Compactor.Amount,
@@ -35,12 +43,6 @@ public sealed class WorkJourney
             Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0], 0)))
         );
         host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
-        int price = shelves[0].GetFillUpValue(-1);
-        host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
-        // Whoever saves sees where the money goes.
-        host.Hand.Until(() => host.Hand.Sees($"\u2212{price}"), 1, "what the goods cost");
-        Assert.True(people.Staff[2].ShoppingCart!.HasObject);
-        host.Keep("work-2-filled");
         host.Hand.Until(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");
         host.Hand.Until(() => floor.BakingStation!.IsStaffed && floor.Compactor.Amount < waste, 60, "bread and pressed waste");
         host.Hand.Until(() => floor.Checkouts.Sum(static c => c.Amount) > cash + 20, 300, "somebody who pays");
