@@ -282,7 +282,8 @@ public sealed class FickleJourney : IAsyncLifetime
             service.Host = (isSilent ? server.Address : server.Behind).Authority;
             server.Is = isSilent ? FickleServer.Mood.Silent : FickleServer.Mood.Honest;
             host.Hand.Click("SignIn");
-            host.Hear(() => host.Hand.Sees("Cancel"));
+            // The button moves aside for the page's address.
+            host.Hear(() => host.Hand.Sees("Cancel") && (isSilent || ThePlayer.SignOnShortcut != null));
             Assert.True(host.Hand.Sees(LanguageManager.GetString("dialog_account_hint_browser")));
             host.Hand.Wait(0.3);
             host.Keep("fickle-6-sign-in");
@@ -295,13 +296,11 @@ public sealed class FickleJourney : IAsyncLifetime
             Assert.InRange(DateTime.Now - givenUp, TimeSpan.Zero, TimeSpan.FromSeconds(10));
         }
 
-        // Without a browser there is no sign-in, which is no fault of the account.
-        service.Host = server.Behind.Authority;
-        host.Links.Opener = null;
+        server.Is = FickleServer.Mood.Refusing;
         host.Hand.Click("SignIn");
-        host.Hear(() => host.Hand.Sees("No browser opened"));
+        host.Hear(() => host.Hand.Sees(LanguageManager.GetString("dialog_error_title")));
         host.Hand.Wait(0.5);
-        host.Keep("fickle-6-no-browser");
+        host.Keep("fickle-6-no-sign-in");
         host.Hand.Click("NoButton");
         Assert.True(goesOn);
     }

@@ -127,16 +127,16 @@ public sealed class SocialJourney
         host.End();
     }
 
-    /// <summary>The system says that it has opened a browser, and nothing comes.</summary>
+    /// <summary>Also where the system says that it has opened one.</summary>
     [Theory]
-    [InlineData(Language.EN, 1280, 720)]
-    [InlineData(Language.EL, 640, 1040)]
-    [InlineData(Language.DE, 1024, 768)]
-    public async Task WhoSeesNoBrowserReadsWhereToGo(Language language, int width, int height)
+    [InlineData(Language.EN, 1280, 720, true)]
+    [InlineData(Language.EL, 640, 1040, true)]
+    [InlineData(Language.DE, 1024, 768, false)]
+    public async Task WhoSeesNoBrowserReadsWhereToGo(Language language, int width, int height, bool isSaid)
     {
         await using var server = await GameServer.Start();
         var host = Playing.Begin(21, width, height, language, server.Address);
-        host.Links.Opener = static _ => true;
+        host.Links.Opener = _ => isSaid;
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
@@ -189,11 +189,6 @@ public sealed class SocialJourney
         host.Hand.Wait(1);
         host.Keep("account-1-offline");
         Assert.True(host.Hand.Sees("Status: not signed in"));
-        host.Links.Opener = null;
-        host.Hand.Click("SignIn");
-        host.Hear(() => host.Hand.Sees("No browser opened"));
-        host.Hand.Press(Key.Escape);
-        host.Hand.Wait(0.5);
         host.Browse(SOMEBODY);
         host.Hand.Click("SignIn");
         host.Hand.Wait(0.2);

@@ -5,9 +5,9 @@ public sealed class AccountTests : OnlineHost
     [Fact]
     public void WhoeverCannotSignInStaysWhoTheyWere()
     {
-        host.Links.Opener = null;
         ThePlayer.SetPlayerId("me");
-        Assert.Equal(AccountSession.Outcome.NoBrowser, Answer<AccountSession.Outcome>(AccountSession.SignIn));
+        ThePlayer.Get<OAuthService>()!.Endpoint.Path = "nowhere";
+        Assert.Equal(AccountSession.Outcome.Silent, Answer<AccountSession.Outcome>(AccountSession.SignIn));
         Assert.Equal(("me", false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn));
     }
 

@@ -10,17 +10,23 @@ public sealed class SignInTests : OnlineHost
     void Browse(string person) =>
         host.Links.Opener = page =>
         {
-            browsing = Task.Run(async () =>
-            {
-                using var browser = new WebCaller();
-                string text = await browser.GetStringAsync(page);
-                var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
-                return !link.Success
-                    ? text
-                    : await browser.GetStringAsync(new Uri(page, System.Net.WebUtility.HtmlDecode(link.Groups[1].Value)));
-            });
+            Enter(page, person);
             return true;
         };
+
+    void Enter(Uri page, string person) =>
+        browsing = Task.Run(async () =>
+        {
+            using var browser = new WebCaller();
+            using var answer = await browser.GetAsync(page);
+            string text = await answer.Content.ReadAsStringAsync();
+            var link = Regex.Match(text, $"href=\"([^\"]+)\"><img[^>]+>{person}<");
+            return !link.Success
+                ? text
+                : await browser.GetStringAsync(
+                    new Uri(answer.RequestMessage!.RequestUri!, System.Net.WebUtility.HtmlDecode(link.Groups[1].Value))
+                );
+        });
 
     [Fact]
     public async Task ThePlayerSignsInAndOut()
@@ -107,9 +113,21 @@ public sealed class SignInTests : OnlineHost
     }
 
     [Fact]
-    public void WithoutABrowserNobodyWaits()
+    public void WhereTheSystemKnowsNoBrowserThePlayerOpensOne()
     {
+        var ben = Join("Ben");
         host.Links.Opener = null;
-        Assert.False(Answer<bool, string>(ThePlayer.SignIn).Item1);
+        Assert.Equal(
+            (true, ben.SubId),
+            Answer<bool, string>(done =>
+            {
+                ThePlayer.SignIn(done);
+                Hear(static () => ThePlayer.SignOnShortcut != null);
+                Enter(new($"http://{ThePlayer.SignOnShortcut}"), "Ben");
+            })
+        );
+        // Nobody need open one to sign out.
+        Answer<bool, string>(ThePlayer.SignOut);
+        Assert.False(ThePlayer.HasLeftBrowser);
     }
 }

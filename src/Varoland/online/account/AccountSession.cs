@@ -14,9 +14,6 @@ static class AccountSession
         /// <summary>The same, and the player wanted it so.</summary>
         Canceled,
 
-        /// <summary>The same, as no browser has opened.</summary>
-        NoBrowser,
-
         /// <summary>The same, as this computer's clock is wrong.</summary>
         WrongClock,
 
@@ -42,7 +39,6 @@ static class AccountSession
 
     static Outcome WhyNot =>
         ThePlayer.HasLeftBrowser ? Outcome.Canceled
-        : ThePlayer.HasNoBrowser ? Outcome.NoBrowser
         : ThePlayer.HasWrongClock ? Outcome.WrongClock
         : ThePlayer.IsSignOnSilent ? Outcome.Silent
         : Outcome.Failed;

@@ -325,8 +325,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public bool IsInBrowser => m_SSOService.SSO.Alive() is { IsCanceled: false };
 
     /// <summary>Where its page is found by whoever sees no browser.</summary>
-    public string? SignOnShortcut =>
-        IsInBrowser && m_SSOService.SSO!.Client.Browser is { HasOpened: true } browser ? browser.Shortcut : null;
+    public string? SignOnShortcut => IsInBrowser ? m_SSOService.SSO!.Client.Browser.Shortcut : null;
 
     /// <summary>The player has thought better of it. False if there was nothing to give up.</summary>
     public bool LeaveBrowser()
@@ -339,9 +338,6 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
 
     /// <summary>The latest sign-in or sign-out was given up by the player.</summary>
     public bool HasLeftBrowser => m_SSOService.SSO is { IsCanceled: true };
-
-    /// <summary>It couldn't begin, as no browser has opened.</summary>
-    public bool HasNoBrowser => m_SSOService.SSO is { Client.Browser.IsMissing: true };
 
     /// <summary>Where players sign in, as they know it.</summary>
     public string SignOnAddress => m_SSOService.Endpoint.Host;

@@ -27,12 +27,10 @@ sealed class SystemBrowser : IBrowser, IDisposable
     /// <summary>Also ends what is being asked before or after the browser's page.</summary>
     public CancellationToken GivenUp => ending.Token;
 
-    /// <summary>No browser has opened for the page.</summary>
-    public bool IsMissing { get; private set; }
-
+    /// <summary>The system says that it has opened one.</summary>
     public bool HasOpened { get; private set; }
 
-    /// <summary>Leads to the page from any browser of this computer, and is short enough to be typed.</summary>
+    /// <summary>Leads to the page from any browser of this computer, and is short enough to be typed. Nothing before there is a page.</summary>
     public string? Shortcut { get; private set; }
 
     public void Cancel() => ending.Cancel();
@@ -54,7 +52,6 @@ sealed class SystemBrowser : IBrowser, IDisposable
             try
             {
                 listener.Start();
-                Shortcut = back.Uri.Authority;
                 return isAnyPort ? back.ToString() : address;
             }
             catch (HttpListenerException) when (isAnyPort && tries < MOST_TRIES)
@@ -79,8 +76,9 @@ sealed class SystemBrowser : IBrowser, IDisposable
         host.Post(() =>
         {
             HasOpened = host.Links.Open(options.StartUrl);
-            IsMissing = !HasOpened;
-            if (IsMissing)
+            Shortcut = back.Authority;
+            // Players can open a browser themselves, but not for a page on which they have nothing to do.
+            if (!HasOpened && options.DisplayMode == DisplayMode.Hidden)
                 Cancel();
         });
         using var waiting = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, ending.Token);

@@ -93,7 +93,7 @@ public sealed partial class UIAccount : Component
         ShowAddress(ThePlayer.SignOnShortcut);
     }
 
-    /// <summary>The system may say that it has opened a browser when there is none.</summary>
+    /// <summary>Also if a browser has opened: systems say that when there is none.</summary>
     void ShowAddress(string? shortcut)
     {
         if (Type != TYPE_LOADING || address.Object.Active == (shortcut != null))
@@ -190,8 +190,6 @@ public sealed partial class UIAccount : Component
                 Fail("dialog_clock_message");
             if (outcome == AccountSession.Outcome.Silent)
                 Fail(ServerSearch.WhySilent);
-            if (outcome == AccountSession.Outcome.NoBrowser)
-                Fail("dialog_no_browser_message", "dialog_no_browser_title");
         });
     }
 
