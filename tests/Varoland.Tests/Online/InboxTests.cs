@@ -345,13 +345,29 @@ public sealed class InboxTests : OnlineHost
     }
 
     [Fact]
-    public void ALetterThatWasAnsweredElsewhereIsAnswered()
+    public void ALetterThatWasAnsweredElsewhereIsAnsweredAndRead()
     {
         var item = Offer(wood: 20, ice: 30);
+        int news = TheInbox.GetNewInboxCount();
+        TheInbox.OnInboxUpdated.Listen(market, _ => news = TheInbox.GetNewInboxCount());
         Answer<bool>(done => new InboxWebService().UpdateInboxItem(item, InboxOptionTag.DECLINED, done));
-        Assert.Equal(InboxOptionTag.PENDING, TheInbox.Items[0].Option);
+        Assert.Equal((InboxOptionTag.PENDING, 1), (TheInbox.Items[0].Option, news));
         Fetch();
-        Assert.Equal(InboxOptionTag.DECLINED, TheInbox.Items[0].Option);
+        Assert.Equal((InboxOptionTag.DECLINED, 0), (TheInbox.Items[0].Option, news));
+        // Also if it comes only now.
+        TheInbox.Items.Clear();
+        Fetch();
+        Assert.Equal((InboxOptionTag.DECLINED, 0), (TheInbox.Items[0].Option, news));
+        // What has only arrived there is still news.
+        TheInbox.Receive([
+            new()
+            {
+                ID = "yes",
+                Tag = InboxTag.FRIEND_ACCEPT,
+                Option = InboxOptionTag.ACCEPTED,
+            },
+        ]);
+        Assert.Equal(1, news);
     }
 
     [Fact]

@@ -204,11 +204,23 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
                 item.Timestamp = now++;
                 news.Add(item);
             }
-        if (news.Count > 0)
+        var read = Items.Concat(news).Where(static i => !i.Noticed && IsAnswered(i)).ToList();
+        read.ForEach(static i => i.Noticed = true);
+        if (news.Count + read.Count > 0)
             Add([.. news]);
         DoNotify();
         Report();
     }
+
+    /// <summary>By the player, who has read it then, if perhaps at another machine. Other letters are done with when they arrive.</summary>
+    static bool IsAnswered(InboxEntity item) =>
+        item.Option != InboxOptionTag.PENDING
+        && item.Tag
+            is InboxTag.QUIZ_REQUEST
+                or InboxTag.FRIEND_REQUEST
+                or InboxTag.TRADE_REQUEST
+                or InboxTag.GIFT_REQUEST
+                or InboxTag.HOME_BRANCH_WIN;
 
     /// <summary>Takes what a message brings when it is first seen. False if it must come again, since the player can't pay for it yet.</summary>
     bool Open(InboxEntity item)
