@@ -76,13 +76,13 @@ public sealed class HomeJourney : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesBeforeTheFirstShelfIsGreetedAgainButNotAskedWhoTheyAre()
+    public void WhoeverLeavesBeforeTheFirstShelfIsGreetedAgainAndAskedWhoTheyAreUntilTheySayIt()
     {
         string folder = folders.New();
-        foreach (bool isKnown in new[] { false, true })
+        foreach (string visit in new[] { "leaves during the question", "answers", "is known" })
         {
             var host = Start(folder);
-            if (!isKnown)
+            if (visit == "leaves during the question")
             {
                 host.Frame();
                 Playing.AnswerFirstQuestions(Language.DE);
@@ -92,10 +92,11 @@ public sealed class HomeJourney : IDisposable
             host.Hand.Wait(1);
             host.Hand.Click("YesButton");
             host.Hand.Wait(1);
-            Assert.Equal(!isKnown, TheUI!.Find<UIDialogProfile>() is { IsActive: true });
-            if (!isKnown)
+            Assert.Equal(visit != "is known", TheUI!.Find<UIDialogProfile>() is { IsActive: true });
+            if (visit == "answers")
                 host.Hand.Press(Key.Return);
-            host.Hand.Until(() => host.Hand.Sees("Your first shelf"), 10, "the first lesson");
+            if (visit != "leaves during the question")
+                host.Hand.Until(() => host.Hand.Sees("Your first shelf"), 10, "the first lesson");
             host.End();
         }
     }

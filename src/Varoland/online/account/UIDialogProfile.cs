@@ -39,8 +39,6 @@ public sealed partial class UIDialogProfile : UIDialog
         m_EditMarket.Placeholder!.Value = LanguageManager.GetString("dialog_market_name_hint");
         MarketName = TheGame.Market?.Name ?? "";
         m_EditPlayer.Placeholder!.Value = PlayerName = ThePlayer.GetPlayerName();
-        if (!ThePlayer.HasPlayerAvatar())
-            ThePlayer.SetPlayerAvatarId(0);
         SetCurrentAvatarIndex(ThePlayer.GetPlayerAvatarId());
     }
 
