@@ -80,4 +80,49 @@ public sealed class TwoClubsJourney : IDisposable
         // She isn't there any more, and her game comes with her.
         Play(tablet);
     }
+
+    /// <summary>At the other club she has begun anew, so that three games belong on one computer.</summary>
+    [Fact]
+    public void EachGameComesBackThatGaveWayToAnother()
+    {
+        var (phone, tablet) = (household.Add("Phone"), household.Add("Tablet"));
+        household.GoTo(isOther: true);
+        Begin(phone);
+        household.SignIn(phone);
+        phone.Quit();
+
+        household.GoTo(isOther: false);
+        var guest = Begin(tablet);
+        household.SignIn(tablet);
+        var annas = tablet.Purchases;
+        tablet.Quit();
+        household.GoTo(isOther: true);
+        tablet.Open();
+        tablet.Settle();
+        // What a sign-in does that comes to nothing.
+        Assert.True(CloudSaveManager.GetInstance().CreateBackup());
+        CloudSaveManager.GetInstance().LeaveBackup();
+        household.SignIn(tablet);
+        Assert.Equal(phone.Look(() => phone.Purchases), tablet.Purchases);
+        household.SignOut(tablet);
+        Assert.Equal(annas, tablet.Purchases);
+        tablet.Quit();
+        household.GoTo(isOther: false);
+        tablet.Open();
+        tablet.Settle();
+        household.SignOut(tablet);
+        Assert.Equal(guest, tablet.Purchases);
+        tablet.Quit();
+    }
+
+    SortedSet<int> Begin(Computer computer)
+    {
+        household.BeginDay();
+        computer.Open();
+        computer.Host.SkipLessons();
+        household.Buy(computer);
+        computer.Settle();
+        household.GivenUp.UnionWith(computer.Deeds);
+        return computer.Purchases;
+    }
 }

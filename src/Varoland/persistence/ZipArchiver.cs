@@ -35,7 +35,7 @@ public static class ZipArchiver
     }
 
     /// <summary>The same in memory, from files by their names.</summary>
-    public static byte[] Pack(IReadOnlyDictionary<string, byte[]> files)
+    public static byte[] Pack(IEnumerable<KeyValuePair<string, byte[]>> files)
     {
         var packed = new MemoryStream();
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
@@ -43,6 +43,22 @@ public static class ZipArchiver
                 using (var entry = archive.CreateEntry(name, CompressionLevel.Fastest).Open())
                     entry.Write(content);
         return packed.ToArray();
+    }
+
+    /// <summary>Some of the files; those that aren't there are left out.</summary>
+    public static List<byte[]> Read(byte[] packed, params ReadOnlySpan<string> names)
+    {
+        using var archive = new ZipArchive(new MemoryStream(packed));
+        var files = new List<byte[]>();
+        foreach (string name in names)
+            if (archive.GetEntry(name) is { } entry)
+            {
+                using var file = entry.Open();
+                var content = new MemoryStream();
+                file.CopyTo(content);
+                files.Add(content.ToArray());
+            }
+        return files;
     }
 
     static void CompressFolder(string path, ZipArchive archive, string root, IReadOnlyCollection<string> filenames, CompressionLevel level)

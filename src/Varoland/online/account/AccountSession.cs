@@ -100,7 +100,11 @@ static class AccountSession
                         GoOn(Outcome.Restored);
                     // Signed in without it, the game that is played here would soon take its place at the server.
                     else
+                    {
+                        if (!isSame)
+                            Cloud.LeaveBackup();
                         done(Cloud.HasDiskRefused ? Outcome.DiskFull : Outcome.Failed);
+                    }
                 });
 
             void GoOn(Outcome outcome)

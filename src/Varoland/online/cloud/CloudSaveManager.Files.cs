@@ -7,6 +7,8 @@ public sealed partial class CloudSaveManager
 {
     const string DATA = "data";
     const string BACKUP = "backup";
+    const string EARLIER_GAME = "backup.zip";
+    const string EARLIER_PLAYER = "backup.json";
     const long LARGEST_GAME = 64 << 20;
 
     const string BELONGINGS = "belongings";
@@ -24,7 +26,7 @@ public sealed partial class CloudSaveManager
     public string GetCloudSavePath(string name) => Path.Combine(Folder, name + ".zip");
 
     /// <summary>The game as it was saved last, in one archive; nothing if there is none.</summary>
-    static byte[]? Pack()
+    static byte[]? Pack(Dictionary<string, byte[]>? besides = null)
     {
         string[] names = GetSaveFileNames();
         var files = SaveUtils.Export(names);
@@ -32,7 +34,7 @@ public sealed partial class CloudSaveManager
         if (!files.ContainsKey(names[0]))
             return null;
         files[BELONGINGS] = SaveFormat.Write(TheGame.SavedBelongings);
-        return ZipArchiver.Pack(files.ToDictionary(static f => f.Key + SaveUtils.ENDING, static f => f.Value));
+        return ZipArchiver.Pack([.. files.Select(static f => KeyValuePair.Create(f.Key + SaveUtils.ENDING, f.Value)), .. besides ?? new()]);
     }
 
     /// <summary>The callback gets the archive's path, or nothing if there is none.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text;
 
 namespace Varoland;
 
@@ -159,9 +160,49 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     /// </summary>
     public bool CreateBackup()
     {
-        ForgetBackup();
+        if (Host.Options.DataFolder != null)
+        {
+            Dictionary<string, byte[]> earlier = [];
+            if (!Try(() => earlier = FindEarlierBackup()))
+                return false;
+            if (Pack(earlier) is not { } archive)
+                ForgetBackup();
+            else if (!Keep(BACKUP, archive))
+                return false;
+        }
         ThePlayer.CreateBackup();
-        return Host.Options.DataFolder == null || Pack() is not { } archive || Keep(BACKUP, archive);
+        return true;
+    }
+
+    /// <summary>
+    /// A game that came with the account of another server had taken the place of one, too. That one lies inside its backup until it is its turn.
+    /// </summary>
+    Dictionary<string, byte[]> FindEarlierBackup() =>
+        PlayerManager.IsSignedInElsewhere && File.Exists(GetCloudSavePath(BACKUP))
+            ? new()
+            {
+                [EARLIER_GAME] = File.ReadAllBytes(GetCloudSavePath(BACKUP)),
+                [EARLIER_PLAYER] = Encoding.UTF8.GetBytes(TheOptions.GetString(Option.PLAYER_BACKUP) ?? ""),
+            }
+            : [];
+
+    /// <summary>The game in the backup is played, again or still. What comes back next is the one whose place it had taken.</summary>
+    public void LeaveBackup()
+    {
+        if (Host.Options.DataFolder == null || !File.Exists(GetCloudSavePath(BACKUP)))
+            return;
+        Try(() =>
+        {
+            var files = ZipArchiver.Read(File.ReadAllBytes(GetCloudSavePath(BACKUP)), EARLIER_GAME, EARLIER_PLAYER);
+            if (files is [var game, var player])
+            {
+                Engine.Files.Write(GetCloudSavePath(BACKUP), game, secret: true);
+                TheOptions.SetString(Option.PLAYER_BACKUP, Encoding.UTF8.GetString(player));
+                Host.Preferences.Save();
+            }
+            else if (PlayerManager.IsSignedInElsewhere)
+                ForgetBackup();
+        });
     }
 
     /// <summary>The game that is played here belongs to the account from now on, so an older one must not come back.</summary>
@@ -208,6 +249,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                     Unpack(isOtherPlayer: true);
                 }
                 Host.Preferences.Save();
+                if (isDone)
+                    LeaveBackup();
                 if (forceReload)
                     Reload();
             });
