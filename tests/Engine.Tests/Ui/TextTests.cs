@@ -125,6 +125,10 @@ public sealed class TextTests : IDisposable
     [InlineData("Dan של!", "0123546")]
     [InlineData("של!", "210")]
     [InlineData("של!", "102", true)]
+    [InlineData("a של (דן)", "018765432")]
+    [InlineData("a של (ב c)", "0132456789")]
+    [InlineData("של a (b)", "34567210")]
+    [InlineData("של (24)", "6453210", true)]
     public void NamesAreReadFromTheSideWhereTheyBegin(string text, string seen, bool isOurs = false)
     {
         int[] order = [.. Enumerable.Range(0, text.Length)];
