@@ -42,9 +42,11 @@ public static class Page
             "text/html; charset=utf-8"
         );
 
+    // A proxy may tell browsers to hide where forms come from, but the page has the last word.
     static string Write(string title, string body, string style, string letters, string name) =>
         $$"""
             <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{Escape(title)}}</title>
+            <meta name="referrer" content="same-origin">
             <style>@font-face { font-family: Varoland; src: url({{letters}}) } {{STYLE}} {{style}}</style>
             <img class="name" src="{{name}}" alt="Varoland" width="{{NAME_WIDTH}}">
             <main><h1>{{Escape(title)}}</h1>{{body}}</main>

@@ -35,6 +35,10 @@ sealed class Site(Uri? address)
     public string Root(HttpRequest request) =>
         IsBehindProxy ? address!.GetLeftPart(UriPartial.Authority) : $"{request.Scheme}://{request.Host}";
 
+    /// <summary>The same as browsers write it, who know no letters with an umlaut.</summary>
+    public string Origin(HttpRequest request) =>
+        IsBehindProxy ? new UriBuilder(address!) { Host = address!.IdnHost }.Uri.GetLeftPart(UriPartial.Authority) : Root(request);
+
     /// <summary>
     /// Pages from elsewhere come under a name of their own, which may lead here, but never under a number or a name that only this machine
     /// has. A proxy calls the server by its address or by this machine's.

@@ -12,10 +12,10 @@ static class Visitors
     {
         var request = context.Request;
         var site = context.Site();
-        // Browsers say where a form comes from, and to addresses that they don't trust at least the page. A proxy may have told them to hide that.
+        // Browsers say where a form comes from, and to addresses that they don't trust at least the page. Earlier ones say no more to any.
         bool isElsewhere = request.Headers["Sec-Fetch-Site"].ToString() is { Length: > 0 } from
             ? from is not ("none" or "same-origin")
-            : request.Headers.Origin.ToString() is { Length: > 0 } page && page != site.Root(request);
+            : request.Headers.Origin.ToString() is { Length: > 0 } page && page != site.Origin(request);
         bool isCalled = site.IsCalled(request.Host.Host);
         if (!isCalled)
             site.Warn(

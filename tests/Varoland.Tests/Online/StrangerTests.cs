@@ -504,7 +504,10 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal(count, found.Count(static p => !p.GetProperty("ID").GetString()!.StartsWith("made-up")));
     }
 
-    /// <summary>Proxies may tell browsers to hide where a form comes from. Names with an umlaut are written in two ways.</summary>
+    /// <summary>
+    /// Proxies may tell browsers to hide where a form comes from, and earlier browsers say no more than its page. Names with an umlaut are written
+    /// in two ways.
+    /// </summary>
     [Theory]
     [InlineData("https://game.example.org", "game.example.org", "same-origin", HttpStatusCode.OK)]
     [InlineData("https://käse.example.org", "xn--kse-qla.example.org", "same-origin", HttpStatusCode.OK)]
@@ -513,22 +516,27 @@ public sealed class StrangerTests : ServerCalls
     [InlineData("https://game.example.org", "game.example.org", "same-site", HttpStatusCode.Forbidden)]
     [InlineData("https://game.example.org", "game.example.org", null, HttpStatusCode.Forbidden)]
     [InlineData("https://game.example.org", "page.example.org", "same-origin", HttpStatusCode.Forbidden)]
-    public async Task BrowsersThatHideThePageAreLetIn(string site, string called, string? from, HttpStatusCode expected)
+    [InlineData("https://game.example.org", "game.example.org", null, HttpStatusCode.OK, "game.example.org")]
+    [InlineData("https://game.example.org", "game.example.org", null, HttpStatusCode.Forbidden, "page.example.org")]
+    [InlineData("https://käse.example.org", "xn--kse-qla.example.org", null, HttpStatusCode.OK, "xn--kse-qla.example.org")]
+    public async Task OnlyTheServersOwnFormsCount(string site, string called, string? from, HttpStatusCode expected, string? page = null)
     {
         await using var open = await OpenToAll(site: site);
-        var page = new Uri(
+        var address = new Uri(
             $"http://127.0.0.1:{open.Address.Port}/sign-on/authorize?client_id=varoland&redirect_uri=http://127.0.0.1:9/&code_challenge=a"
         );
-        using var form = new HttpRequestMessage(HttpMethod.Post, page)
+        using var form = new HttpRequestMessage(HttpMethod.Post, address)
         {
             Content = new FormUrlEncodedContent(new Dictionary<string, string> { ["name"] = "Anna", ["password"] = "wrong horse" }),
             Headers = { Host = called },
         };
-        form.Headers.Add("Origin", "null");
+        form.Headers.Add("Origin", page == null ? "null" : $"https://{page}:{open.Address.Port}");
         if (from != null)
             form.Headers.Add("Sec-Fetch-Site", from);
         using var browser = new WebCaller();
         Assert.Equal(expected, (await browser.SendAsync(form)).StatusCode);
+        // Else those who say only the page would hide it, too, if the proxy wants them to.
+        Assert.Contains("<meta name=\"referrer\" content=\"same-origin\">", await browser.GetStringAsync(address));
     }
 
     /// <summary>Each chooses a name and a password, and then gets a record.</summary>
