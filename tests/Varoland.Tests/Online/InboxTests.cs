@@ -370,6 +370,23 @@ public sealed class InboxTests : OnlineHost
         Assert.Equal(1, news);
     }
 
+    /// <summary>She goes on with another game than the one in which she has heard of it.</summary>
+    [Fact]
+    public void AFriendIsFreeForAQuizAlsoIfTheResultWasReadElsewhere()
+    {
+        TheInbox.AddQuizMatchPlayer(ben);
+        TheInbox.Receive([
+            new()
+            {
+                ID = "result",
+                Tag = InboxTag.QUIZ_FINISH,
+                Option = InboxOptionTag.ACCEPTED,
+                Data = { ChallengerId = me.Id, OpponentId = ben.Id },
+            },
+        ]);
+        Assert.Empty(TheInbox.QuizMatchPlayerIDs!);
+    }
+
     [Fact]
     public void WhatCantBeTradedCostsNothing()
     {

@@ -71,6 +71,32 @@ public sealed class QuizTests : OnlineHost
         Assert.True(Answer<bool>(done => Quizzes.PublishMultiplayerDecline(challenge, done)));
     }
 
+    /// <summary>Each server counts its matches from 1.</summary>
+    [Fact]
+    public void AResultWaitsAlsoWhileMatchesArePlayedAtAnotherServer()
+    {
+        PlayerEntity anna = Join("Anna"),
+            ben = Join("Ben");
+        PlayAs(anna);
+        Answer<QuizEntity?>(done => Quizzes.LoadMultiplayer(ben, done));
+        Answer<bool>(done => Quizzes.PublishMultiplayerResults(500, done));
+        PlayAs(ben);
+        var match = Post(ben, InboxTag.QUIZ_REQUEST).QuizMatch;
+        match.OpponentScore = 750;
+        QuizManager.Keep(match);
+        QuizManager.Keep(
+            new()
+            {
+                Id = match.Id,
+                ChallengerId = "Carla",
+                OpponentId = "Ben elsewhere",
+            }
+        );
+        Quizzes.SendResults();
+        Hear(() => !QuizManager.IsKept(match));
+        Assert.Equal(750, Post(anna, InboxTag.QUIZ_FINISH).QuizMatch.OpponentScore);
+    }
+
     [Fact]
     public void AChallengeThatNobodyGetsIsNone()
     {

@@ -14,12 +14,15 @@ public sealed partial class QuizManager
     }
 
     /// <summary>The server hasn't heard yet how the match ended.</summary>
-    public static bool IsKept(QuizMatchEntity match) => Results.Exists(m => m.Id == match.Id);
+    public static bool IsKept(QuizMatchEntity match) => Results.Exists(m => IsSame(m, match));
+
+    /// <summary>Each server counts from 1, and knows the players by other IDs.</summary>
+    static bool IsSame(QuizMatchEntity one, QuizMatchEntity other) => one.Id == other.Id && one.Equals(other);
 
     /// <summary>Keeps how it stands for the player, in place of what was kept before.</summary>
-    public static void Keep(QuizMatchEntity match) => Results = [.. Results.Where(m => m.Id != match.Id), match];
+    public static void Keep(QuizMatchEntity match) => Results = [.. Results.Where(m => !IsSame(m, match)), match];
 
-    static void Forget(QuizMatchEntity match) => Results = [.. Results.Where(m => m.Id != match.Id)];
+    static void Forget(QuizMatchEntity match) => Results = [.. Results.Where(m => !IsSame(m, match))];
 
     /// <summary>Tells the server what it hasn't heard of, except for the match that is being played.</summary>
     public void SendResults()

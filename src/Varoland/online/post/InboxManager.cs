@@ -233,6 +233,9 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         }
         if (!SettleOnce(item))
             return false;
+        // Also if the player has read it in another game than the one that goes on.
+        if (item.Tag is InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH)
+            RemoveQuizMatchPlayer(GetOpponentPlayerId(item.Data.QuizMatch));
         if (item.Option == InboxOptionTag.PENDING && OnNewInboxItem(item))
             unsent[item.ID!] = InboxOptionTag.ACCEPTED;
         return true;
@@ -342,13 +345,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             Items.Find(i => i.ID == null && i.Data.TradeId == data.TradeId)?.Option = answer;
         switch (item.Tag)
         {
-            case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH:
-                RemoveQuizMatchPlayer(GetOpponentPlayerId(data.QuizMatch));
-                return true;
             case InboxTag.TRADE_ACCEPT:
                 TheAchievables.Increment(AchievableTag.TROPHY_SOCIAL_TRADES, 1);
                 return true;
-            case InboxTag.TRADE_DECLINE:
+            case InboxTag.QUIZ_DECLINE or InboxTag.QUIZ_FINISH or InboxTag.TRADE_DECLINE:
                 return true;
             case InboxTag.FRIEND_ACCEPT or InboxTag.FRIEND_DECLINE when item.HasPlayer:
                 ThePlayer.SetFriendship(item.Player!, item.Tag == InboxTag.FRIEND_ACCEPT ? FriendshipTag.ACCEPTED : FriendshipTag.DECLINED);
