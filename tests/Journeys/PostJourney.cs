@@ -332,22 +332,27 @@ public sealed class PostJourney
             Publish(match, QuizMatchTag.FINISHED);
         }
         TheInbox.DoUpdate();
-        host.Hear(() => Results(InboxOptionTag.PENDING) + Results(InboxOptionTag.ACCEPTED) == 2);
-        host.Hear(() =>
+        host.Hear(static () => Results() == 2);
+        for (int left = 2; left > 0; left--)
         {
-            // The quiz that she left has a result, too, and a present.
-            if (Results(InboxOptionTag.ACCEPTED) == 0)
+            // The quiz that she left has a result, too, and each a present.
+            host.Hear(static () =>
+            {
+                if (TheUI!.Find<UIDialogQuizGame>() is { IsActive: true })
+                    return true;
                 TheDialogs.Cancel();
-            return Results(InboxOptionTag.ACCEPTED) == 1;
-        });
-        host.Hand.Wait(0.6);
-        host.Keep("post-7-result");
-        TheGame.Save();
-        TheInbox.Load(true);
-        Assert.Equal(1, Results(InboxOptionTag.PENDING));
+                return false;
+            });
+            host.Hand.Wait(0.6);
+            host.Keep("post-7-result");
+            // Should the power go now, she hasn't had her present.
+            Assert.Equal(left, Results());
+            TheDialogs.Cancel();
+            Assert.Equal(left - 1, Results());
+        }
         host.End();
 
-        static int Results(InboxOptionTag option) => TheInbox.Items.Count(i => i.Tag == InboxTag.QUIZ_FINISH && i.Option == option);
+        static int Results() => TheInbox.Items.Count(static i => i is { Tag: InboxTag.QUIZ_FINISH, Option: InboxOptionTag.PENDING });
 
         QuizMatchEntity Publish(QuizMatchEntity match, QuizMatchTag state)
         {

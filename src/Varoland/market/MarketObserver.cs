@@ -255,7 +255,8 @@ public sealed partial class MarketObserver : Component
 
     public void OnQuizSignEvent() => Quiz.Offer();
 
-    public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward) => Quiz.OnQuizMatchReward(quizMatch, reward);
+    public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward, Action? onRead = null) =>
+        Quiz.OnQuizMatchReward(quizMatch, reward, onRead);
 
     public void OnStickyShoppingListStateChanged(Customer? customer) => Assistance.Assist(customer);
 

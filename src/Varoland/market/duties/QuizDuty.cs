@@ -156,13 +156,15 @@ public sealed class QuizDuty : MarketDuty
     }
 
     /// <summary>Both have played. A player who didn't lose gets a present; then comes the next result, if there is one.</summary>
-    public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward)
+    /// <param name="onRead">Runs together with the present: whoever keeps one without the other loses it, or gets it twice.</param>
+    public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward, Action? onRead = null)
     {
         Host.Log.Info("OnQuizMatchReward: " + quizMatch);
         if (reward == PresentTag.NONE)
             return;
         TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (dialog, _) =>
         {
+            onRead?.Invoke();
             if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE)
                 TheInbox.DoNotify();
             else

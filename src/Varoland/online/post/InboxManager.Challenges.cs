@@ -79,8 +79,9 @@ public sealed partial class InboxManager
             NotifyIn(BUSY_DELAY);
             return;
         }
-        result.Option = InboxOptionTag.ACCEPTED;
         // It comes at a time that the player doesn't choose, and must not go with a tap that was meant for something else.
-        TheDialogs.WhenFree(() => market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM));
+        TheDialogs.WhenFree(() =>
+            market.Observer.OnQuizMatchReward(result.Data.QuizMatch, PresentTag.MEDIUM, () => result.Option = InboxOptionTag.ACCEPTED)
+        );
     }
 }
