@@ -137,7 +137,12 @@ public sealed class SiblingsJourney : IDisposable
         CashManager.DoTransaction(Currency.WOOD, 1, false);
         now.Game = now.Game! with { Wood = now.Game.Wood + 1 };
         Note($"plays {now.Game}");
-        host.Hand.Wait(3);
+        // Game time flies here, and the disk may still be busy with what was before.
+        for (int save = 1; save <= 2; save++)
+        {
+            host.Hand.Wait(2);
+            host.Hear(() => !host.Storage.IsBusy);
+        }
         Check();
     }
 
