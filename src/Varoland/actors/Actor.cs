@@ -363,10 +363,15 @@ public abstract partial class Actor : Indicatable, ISelectable
         CurrentState = State.IDLE;
     }
 
+    /// <summary>So far ahead, as a cosine, somebody may walk past where they look: else they would turn to and fro on a winding way.</summary>
+    const float STILL_AHEAD = 0.5f;
+
     void OnDirectionChanged(Vector3 direction, bool updateCart)
     {
-        if (!IsPaused || IsBound)
-            LookInDirection(direction, updateCart);
+        if (IsPaused && !IsBound)
+            return;
+        var way = m_Avatar?.Way ?? default;
+        LookInDirection(Vector3.Dot(way, Vector3.Normalize(direction)) > STILL_AHEAD ? way : direction, updateCart);
     }
 
     public void LookInDirection(Vector3 direction, bool updateCart)

@@ -117,7 +117,7 @@ public sealed class Navigator : Component
         }
         Agent.Stopped = false;
         if (updateDirection)
-            Report(Object.Position - Agent.NextPosition, updateCart);
+            Report(Agent.NextPosition - Object.Position, updateCart);
     }
 
     /// <summary>Turns the figure towards a point of the world.</summary>
@@ -138,13 +138,16 @@ public sealed class Navigator : Component
         if (sinceLastReport < UPDATE_INTERVAL)
             return;
         sinceLastReport = 0;
-        Report(IsDestinationInRange(0) ? Agent.Destination - Object.Position : Object.Position - lastPosition, true);
+        // The last little step to a place leads anywhere: whoever has arrived keeps looking where they went.
+        if (!IsDestinationInRange(0))
+            Report(Object.Position - lastPosition, true);
     }
 
     void Report(Vector3 direction, bool updateCart)
     {
         lastPosition = Object.Position;
-        OnDirectionChangedEvent.Tell(l => l(direction, updateCart));
+        if (direction != Vector3.Zero)
+            OnDirectionChangedEvent.Tell(l => l(direction, updateCart));
     }
 
     protected override void Activated() => Resume(true, true);

@@ -46,8 +46,7 @@ public sealed class CartTests : OpenMarket
             }
         }
         Assert.True(turns > 20, $"{turns} turns");
-        // Once in a while somebody has only just set out, and thinks again.
-        Assert.True(flashes.Count <= turns / 100, $"{turns} turns\n{string.Join('\n', flashes)}");
+        Assert.True(flashes.Count == 0, $"{turns} turns\n{string.Join('\n', flashes)}");
     }
 
     /// <summary>Also those of people who stand in line, and turn nowhere.</summary>

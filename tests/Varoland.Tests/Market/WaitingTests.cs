@@ -262,6 +262,39 @@ public sealed class WaitingTests : OpenMarket
         Assert.NotNull(customer.ShoppingList);
     }
 
+    [Fact]
+    public void WhoeverWasGreetedGoesOnWithTheirFaceAhead()
+    {
+        Open(DemoMarket.Create(2));
+        Tutorial.Skip();
+        TheGame.PassiveMode = false;
+        ThePeople.Controller.IsSpawnEnabled = true;
+        var greeted = new Dictionary<Customer, Vector3>();
+        var backwards = new List<string>();
+        int starts = 0;
+        for (int frame = 0; frame < 60 * 120; frame++)
+        {
+            host.Frame();
+            foreach (var customer in ThePeople.Customers)
+            {
+                if (frame % 240 == 0 && customer is { CurrentState: Actor.State.MOVING, IsAnimationPending: false })
+                {
+                    customer.TriggerTapAnimation();
+                    greeted[customer] = customer.Object.Position;
+                }
+                var step = customer.Object.Position - greeted.GetValueOrDefault(customer, customer.Object.Position);
+                if (customer.IsAnimationPending || step == Vector3.Zero)
+                    continue;
+                greeted.Remove(customer);
+                starts++;
+                if (Vector3.Dot(customer.Below<Figure>()!.Way, Vector3.Normalize(step)) < 0)
+                    backwards.Add($"{frame}: {customer.Object.Name} {customer.CurrentIntent} {step}");
+            }
+        }
+        // Some step aside first, for somebody who stands there.
+        Assert.True(starts > 50 && backwards.Count <= starts / 10, $"{starts}\n{string.Join('\n', backwards)}");
+    }
+
     sealed class Fountain : Decor
     {
         public List<Actor> Guests { get; } = [];

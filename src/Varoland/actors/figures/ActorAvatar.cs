@@ -78,10 +78,8 @@ public sealed class ActorAvatar
         get => isBack;
         set
         {
-            if (isBack == value)
-                return;
-            isBack = value;
-            SetAnimator(value);
+            if (isBack != value)
+                SetAnimator(value);
         }
     }
 
@@ -102,6 +100,7 @@ public sealed class ActorAvatar
         float speed = old?.GetFloat(Actor.ANIM_VALUE_SPEED) ?? 0;
         int state = old?.GetInt(Actor.ANIM_VALUE_STATE) ?? 0;
         float bound = old?.GetFloat(Actor.ANIM_VALUE_BOUND) ?? 0;
+        isBack = back;
         Front.Active = !back;
         Back.Active = back;
         int index = back ? ANIMATOR_BACK : ANIMATOR_FRONT;
