@@ -7,7 +7,7 @@ namespace Journeys;
 public sealed class StillJourney
 {
     /// <summary>A window that counts how much of it is drawn.</summary>
-    sealed class Counting : Screen
+    internal sealed class Counting : Screen
     {
         readonly MemoryScreen inner = new(960, 540);
 

@@ -30,4 +30,24 @@ public sealed class StoryJourney
             host.Hand.Click("Next");
         }
     }
+
+    [Fact]
+    public void APageStaysUntilTheNextIsDrawn()
+    {
+        using var host = Game.Open(new() { Seed = 1, Screen = new StillJourney.Counting() });
+        host.Frame();
+        TheGame.StartGame(skipIntro: false);
+        host.Hand.Until(() => host.Find("Next")?.IsActiveInHierarchy == true, 15, "the story");
+        for (int page = 2; page <= 3; page++)
+        {
+            host.Find<Intro>()!.NextSlide();
+            var slide = host.Find("Slide" + page, inactive: true)!;
+            while (!slide.Active)
+            {
+                Thread.Sleep(20);
+                host.Frame();
+            }
+            Assert.NotNull(host.Rasters.Get(slide.Find("Place")!.Get<Image>()!.Picture!, 1));
+        }
+    }
 }

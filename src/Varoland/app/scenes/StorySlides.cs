@@ -7,8 +7,13 @@ public sealed class StorySlides : Component
     public const string TRIGGER_PREVIOUS_SLIDE = "PreviousSlide";
     const float SECONDS = 0.55f;
 
+    /// <summary>A slow machine may draw for so long before an unfinished slide comes in.</summary>
+    const double PATIENCE = 10;
+
     readonly List<SceneObject> slides = [];
     int shown;
+    int wanted;
+    double wantedSince;
     int gone = -1;
     double since = double.NegativeInfinity;
 
@@ -19,30 +24,45 @@ public sealed class StorySlides : Component
             slide.Active = slide == slides[0];
     }
 
+    float UnitPixels => Above<Canvas>()!.ScaleFactor;
+
     /// <summary>Has a slide drawn before it is shown.</summary>
     public void Prepare(int number)
     {
-        float unitPixels = Above<Canvas>()!.ScaleFactor;
         foreach (var place in slides[number].AllBelow<Backdrop>(inactive: true))
-            place.Prepare(unitPixels);
+            place.Prepare(UnitPixels);
         foreach (var figure in slides[number].AllBelow<Flipbook>(inactive: true))
-            figure.Prepare(unitPixels);
+            figure.Prepare(UnitPixels);
     }
+
+    /// <summary>The one before stays until there is something to see.</summary>
+    bool IsDrawn(int number) =>
+        !Host.Screen.IsLive
+        || Time.RealNow > wantedSince + PATIENCE
+        || slides[number].AllBelow<Backdrop>(inactive: true).All(p => p.IsDrawn(UnitPixels))
+            & slides[number].AllBelow<Flipbook>(inactive: true).All(f => f.IsDrawn(UnitPixels));
 
     public void SetTrigger(string trigger)
     {
-        int next = Math.Clamp(shown + (trigger == TRIGGER_NEXT_SLIDE ? 1 : -1), 0, slides.Count - 1);
-        if (next == shown)
+        wanted = Math.Clamp(wanted + (trigger == TRIGGER_NEXT_SLIDE ? 1 : -1), 0, slides.Count - 1);
+        wantedSince = Time.RealNow;
+        Turn();
+    }
+
+    void Turn()
+    {
+        if (wanted == shown || !IsDrawn(wanted))
             return;
         if (gone >= 0)
             Leave();
-        (gone, shown, since) = (shown, next, Time.Now);
+        (gone, shown, since) = (shown, wanted, Time.Now);
         slides[shown].Active = true;
         Place(0);
     }
 
     protected override void EachFrame()
     {
+        Turn();
         if (gone < 0)
             return;
         float t = (float)((Time.Now - since) / SECONDS);

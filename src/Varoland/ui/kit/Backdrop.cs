@@ -25,6 +25,14 @@ sealed class Backdrop : Component
             Host.Rasters.Prepare(picture, unitPixels * Object.Rect!.Size.X / picture.Size.X);
     }
 
+    /// <summary>Somebody waits for it: tells whether there is something to show.</summary>
+    public bool IsDrawn(float unitPixels)
+    {
+        EachFrame();
+        return Get<Image>()?.Picture is not { } picture
+            || Host.Rasters.Get(picture, unitPixels * Object.Rect!.Size.X / picture.Size.X) != null;
+    }
+
     protected override void EachFrame()
     {
         if (Object.Parent?.Rect is not { } window || Get<Image>()?.Picture is not { } picture)
