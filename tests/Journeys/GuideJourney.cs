@@ -89,11 +89,12 @@ public sealed class GuideJourney
             Assert.True(TheHelp.Validate(TheGame.Market!, help, null, 0));
             host.Hand.Wait(1);
             host.Keep($"guide-{width}-{help}");
-            var tip = TheUI!.Find<UIDialogHelp>()!.Object.Find("Pointer")!;
+            var pointer = TheUI!.Find<UIDialogHelp>()!.Object.Find("Pointer")!;
+            var tip = pointer.ToWorld(new(pointer.Rect!.Width, 0, 0));
             var target = TheUI!.Find<UIMarketMain>()!.Object.Find(button)!;
             var middle = MiddleOf(target);
-            Assert.InRange(tip.Position.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
-            Assert.InRange(Math.Abs(tip.Position.Y - middle.Y), 0, 1.5f * target.Rect!.World.Height);
+            Assert.InRange(tip.X, middle.X - 0.06f * height, middle.X + 0.06f * height);
+            Assert.InRange(Math.Abs(tip.Y - middle.Y), 0, target.Rect!.World.Height);
             AssertSeen(target);
             host.Listen();
         }
@@ -256,6 +257,8 @@ public sealed class GuideJourney
         (HelpTag.BAKING_STATION_2, "ElementMenu"),
         (HelpTag.BAKING_STATION_3, "ElementMenu"),
         (HelpTag.BAKING_STATION_4, "ElementMenu"),
+        (HelpTag.ELEMENTS_9, "MultiChoiceDialog"),
+        (HelpTag.SPECIAL_OFFER_1, "InventoryShelves"),
         (HelpTag.SPECIAL_OFFER_2, "ElementMenu"),
         (HelpTag.SPECIAL_OFFER_3, "ElementMenu"),
     ];

@@ -39,9 +39,8 @@ static class Legible
     }
 
     /// <summary>Texts whose letters are smaller than eyes like them, in the window as it is.</summary>
-    public static IEnumerable<string> TooSmall(SceneObject view)
+    public static IEnumerable<string> TooSmall(SceneObject view, float smallest)
     {
-        const float smallest = 12;
         foreach (var text in view.AllBelow<Text>().Where(static t => t.Enabled && t.Plain.Trim() != "" && AlphaOf(t) > 0.1f))
         {
             var up = text.Object.ToWorld(new(0, text.UsedSize, 0)) - text.Object.ToWorld(default);

@@ -6,14 +6,14 @@ namespace Journeys;
 /// <summary>
 /// Every screen in every window size and language: all of it must be legible. With JOURNEY_PICTURES=DIR a sheet of each screen is left
 /// there, and JOURNEY_SCREENS=Dialog,Menu opens only those whose names contain one of the words. JOURNEY_LANGUAGES=FI,HU
-/// does so in these languages only, JOURNEY_SMALL=1 in the smallest window only, with pictures of that size.
+/// does so in these languages only, JOURNEY_WINDOW=640x1040 in this window only, with pictures of that size.
 /// </summary>
 public sealed class ScreenTour
 {
-    static readonly (int Width, int Height)[] Sizes =
-        System.Environment.GetEnvironmentVariable("JOURNEY_SMALL") != null
-            ? [(1280, 720)]
-            : [(1280, 720), (1024, 768), (640, 1040), (2560, 1080)];
+    static readonly (int Width, int Height)[] Sizes = System.Environment.GetEnvironmentVariable("JOURNEY_WINDOW")?.Split('x')
+        is [var width, var height]
+        ? [(int.Parse(width), int.Parse(height))]
+        : [(1280, 720), (1024, 768), (640, 1040), (2560, 1080)];
 
     public static TheoryData<Language> Languages =>
         [.. Enum.GetValues<Language>().Where(HasTexts).DistinctBy(static l => l.GetResourceCode()).Where(IsWanted)];
@@ -49,8 +49,10 @@ public sealed class ScreenTour
             {
                 window.Resize(width, height);
                 host.Hand.Wait(0.2);
-                if ((width, height) == Sizes[0])
-                    faults.AddRange(Legible.TooSmall(view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
+                // The widest menus leave no room for larger letters in an upright window.
+                float smallest = width < height ? 7.5f : 12;
+                if ((width, height) == Sizes[0] || width < height)
+                    faults.AddRange(Legible.TooSmall(view.Object, smallest).Select(fault => $"{name} {width}x{height}: {fault}"));
                 faults.AddRange(Legible.Faults(host, view.Object).Select(fault => $"{name} {width}x{height}: {fault}"));
                 if (Playing.Pictures != null)
                     pictures.Add(host.ToPng());

@@ -30,7 +30,7 @@ public sealed class Canvases(Host host) : IDisposable
         {
             float aspect = (float)host.Screen.Width / host.Screen.Height;
             // Upright windows show more above and below, never less beside.
-            return aspect > 1.5f ? 768 : MathF.Max(900, 1200 / aspect);
+            return aspect > 1.5f ? 768 : MathF.Max(900, 1080 / aspect);
         }
     }
 

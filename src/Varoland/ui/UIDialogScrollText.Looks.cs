@@ -22,6 +22,14 @@ partial class UIDialogScrollText
         );
         // No way to close it but its one button: the text must be read.
         return Filling(nameof(UIDialogScrollText), dialog)
-            .Add(Filling("Content", new CanvasGroup(), new Shape { Style = new() { Fill = Night.WithAlpha(0.62f) } }).Add(panel));
+            .Add(
+                Filling(
+                        "Content",
+                        new CanvasGroup(),
+                        new Shape { Style = new() { Fill = Night.WithAlpha(0.62f) } },
+                        new Magnified { Panel = panel.Rect }
+                    )
+                    .Add(panel)
+            );
     }
 }

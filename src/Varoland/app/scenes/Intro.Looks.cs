@@ -59,7 +59,23 @@ partial class Intro
                 Kit.SignButton("Next", "right", 63, Kit.Green).Pin(1, 0.5f, 92, 0).Out(out intro.next).Out(out intro.nextSign)
             );
         var country = LanguageItem.Choose("Country").Pin(1, 1, -20, -20).Out(out intro.country);
-        Kit.Screen(slides, card, country).Add(intro);
+        card.Add(new Reading(intro));
+        Kit.Screen(slides, Filling("Story", new Magnified { Panel = card.Rect }).Add(card), country).Add(intro);
+    }
+
+    /// <summary>In an upright window the card is higher, so that its letters can be larger, and the buttons hang on its lower edge.</summary>
+    sealed class Reading(Intro intro) : Component
+    {
+        protected override void EachFrame()
+        {
+            var window = intro.Object.Rect!.Size;
+            bool isUpright = window.X < window.Y;
+            Object.Rect!.Size = isUpright ? new(620, 164) : new(780, 116);
+            intro.text.Object.Fill(30, 14, 30, isUpright ? 36 : 18);
+            var aside = isUpright ? new Vector2(-24, -82) : new(92, 0);
+            intro.next.Object.Rect!.AnchoredPosition = aside;
+            intro.previous.Object.Rect!.AnchoredPosition = aside with { X = -aside.X };
+        }
     }
 
     /// <summary>A place with those who stand in it, and what moves in front.</summary>

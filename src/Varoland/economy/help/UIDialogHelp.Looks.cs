@@ -33,7 +33,7 @@ partial class UIDialogHelp
         var pemby = Pemby.Standing(270, Pemby.STATE_HINT).Pin(0.5f, 0).Out(out dialog.pemby);
         return Filling("UIDialogHelp", dialog)
             .Add(
-                Filling("Content", new CanvasGroup(), PopsUp())
+                Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Most = 1.25f })
                     .Add(Rect("Avatar", 0, 0).Pin(0.5f, 0).Add(pemby).Out(out dialog.avatar), bubble)
             );
     }

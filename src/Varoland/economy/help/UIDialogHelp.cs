@@ -23,6 +23,10 @@ public sealed partial class UIDialogHelp : UIDialog
     /// <summary>Beside the mascot a bubble is long and flat, so that it lies below the menus and leaves the buttons in the corner free.</summary>
     const float FLAT_WIDTH = 750;
     const float CORNER_BUTTONS = 360;
+
+    /// <summary>Where less room is left beside those buttons, the bubble hangs above them.</summary>
+    const float NARROW_BUBBLE = 340;
+    const float ABOVE_BUTTONS = 92;
     const float FLAT_BUTTON = 34;
     const float MOUTH = 100;
 
@@ -168,14 +172,14 @@ public sealed partial class UIDialogHelp : UIDialog
             Vector2 See(Vector3 point)
             {
                 var seen = camera.MainCamera.ToScreen(point);
-                return Host.Canvases.ToLocal(Object, new(seen.X, seen.Y));
+                return Host.Canvases.ToLocal(Content, new(seen.X, seen.Y));
             }
         }
         if (Entity.FindThing() is not { } thing)
             return null;
         var seen = thing.World;
-        Vector3 low = Object.ToLocal(new(seen.Min, 0)),
-            high = Object.ToLocal(new(seen.Max, 0));
+        Vector3 low = Content.ToLocal(new(seen.Min, 0)),
+            high = Content.ToLocal(new(seen.Max, 0));
         return Box.Between(new(low.X, low.Y), new(high.X, high.Y));
     }
 
@@ -225,10 +229,14 @@ public sealed partial class UIDialogHelp : UIDialog
     /// <summary>Puts the bubble beside the mascot's mouth.</summary>
     void HangOnMascot(float left, Vector2 window)
     {
-        float wanted = lines.Where(static l => l.Object.Active).Max(static l => l.Text.WantedWidth) + 2 * PADDING + FLAT_BUTTON;
-        Write(Math.Min(wanted, Math.Min(FLAT_WIDTH, window.X / 2 - left - CORNER_BUTTONS)), FLAT_BUTTON);
-        panel.AnchoredPosition = new(left + panel.Width / 2, (panel.Height - window.Y) / 2 + 2 * EDGE);
-        Point(IsoDirection.WEST, 1 - (MOUTH - 2 * EDGE) / panel.Height);
+        float wanted = lines.Where(static l => l.Object.Active).Max(static l => l.Text.WantedWidth) + 2 * PADDING + FLAT_BUTTON,
+            room = window.X / 2 - left - CORNER_BUTTONS,
+            low = 2 * EDGE;
+        if (room < NARROW_BUBBLE)
+            (room, low) = (window.X / 2 - left - 2 * EDGE, ABOVE_BUTTONS);
+        Write(Math.Min(wanted, Math.Min(FLAT_WIDTH, room)), FLAT_BUTTON);
+        panel.AnchoredPosition = new(left + panel.Width / 2, (panel.Height - window.Y) / 2 + low);
+        Point(IsoDirection.WEST, 1 - (MOUTH - low) / panel.Height);
     }
 
     Box Around(Vector2 place) => Box.Between(place - panel.Size / 2, place + panel.Size / 2);

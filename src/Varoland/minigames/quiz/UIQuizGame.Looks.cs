@@ -32,16 +32,23 @@ partial class UIQuizGame
                 HelpButton(51).Pin(1, 1, -74, -11.5f).Out(out game.help),
                 SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f).Out(out game.close)
             );
+        var beside = Rect("Beside", 0, 0)
+            .At(-470, -150)
+            .Add(Pemby.Standing(441).At(0, 20).Out(out game.quizmaster), game.Opponent().At(0, 330));
         return Filling("UIQuizGame", game)
             .Add(
-                Filling("Content", new CanvasGroup(), PopsUp())
-                    .Add(
-                        Dusk(),
-                        panel.At(120, -6),
-                        Rect("Beside", 0, 0)
-                            .At(-470, -150)
-                            .Add(Pemby.Standing(441).At(0, 20).Out(out game.quizmaster), game.Opponent().At(0, 330))
+                Filling(
+                        "Content",
+                        new CanvasGroup(),
+                        PopsUp(),
+                        new Magnified
+                        {
+                            Panel = panel.Rect,
+                            Companion = beside.Rect,
+                            Feet = 187,
+                        }
                     )
+                    .Add(Dusk(), panel.At(120, -6), beside)
             );
     }
 

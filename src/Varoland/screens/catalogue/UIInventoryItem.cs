@@ -74,6 +74,8 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     public void SetEntity(Entity entity)
     {
         Entity = entity;
+        // Helps point at it by its name.
+        Object.Name = entity is ShelfEntity { Type: var group } ? $"{group}" : $"{entity.ID}";
         upgradeButton.Init(entity);
         upgradeButton.OnClickEvent.Listen(this, _ => Menu?.OnMenuItemUpgradeClickEvent.Tell(l => l(this)));
         var paidIn = entity is ElementEntity element ? element.Currency : ((BoosterEntity)entity).Price.Currency;

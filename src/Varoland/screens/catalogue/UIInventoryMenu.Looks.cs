@@ -31,7 +31,7 @@ partial class UIInventoryMenu
             SignButton("Close", "close", 48, Close).Pin(1, 1, -13, -10).Out(out menu.close),
             menu.Tabs()
         );
-        return Filling("UIInventoryMenu", menu).Add(Filling("Content", new CanvasGroup()).Add(panel));
+        return Filling("UIInventoryMenu", menu).Add(Filling("Content", new CanvasGroup(), new Magnified { Most = 1.25f }).Add(panel));
     }
 
     SceneObject Tabs()

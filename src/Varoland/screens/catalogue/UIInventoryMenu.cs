@@ -45,6 +45,9 @@ public sealed partial class UIInventoryMenu : UIComponent
             Content.Active = false;
     }
 
+    /// <summary>In units of the window.</summary>
+    public float Width => panel.Rect!.Width * Content.LocalScale.X;
+
     /// <summary>Where in the window the panel ends, or so many units beside it.</summary>
     public float EdgeAt(float distance) => Vector3.Transform(new(panel.Rect!.Local.Right + distance, 0, 0), panel.LocalToWorld).X;
 

@@ -26,6 +26,7 @@ partial class UIDialogEarnings
             )
             .Pin(1, 0.5f)
             .Add(Rect("Title", 0, 0, title).Top(40, 17, 10));
-        return Filling(nameof(UIDialogEarnings), dialog).Add(Filling("Content", new CanvasGroup()).Add(dialog.panel));
+        return Filling(nameof(UIDialogEarnings), dialog)
+            .Add(Filling("Content", new CanvasGroup(), new Magnified { Panel = dialog.panel.Rect }).Add(dialog.panel));
     }
 }

@@ -31,7 +31,7 @@ partial class UIDialogPresent
         dialog.shine.Get<Image>()!.Color = Color.Parse("FFE08A").WithAlpha(0.6f);
         return Filling(nameof(UIDialogPresent), dialog)
             .Add(
-                Filling("Content", new CanvasGroup())
+                Filling("Content", new CanvasGroup(), new Magnified { Panel = dialog.shine.Rect })
                     .Add(
                         // Dark enough to cover a page of text.
                         Evening(0.85f).With(new MainButton()).Out(out dialog.beside),

@@ -6,6 +6,7 @@ namespace Varoland;
 partial class UIMarketMain
 {
     const float EDGE = 20;
+    const float PURSE = 465;
 
     [Template("Prefabs/UI/UIMarketMain")]
     static SceneObject Looks()
@@ -43,7 +44,7 @@ partial class UIMarketMain
                 Pill("Happiness", 350, 37, mood, Filling("Percent", main.happinessText).Fill(282, 0, 14, 3))
                     .Pin(0, 1, 64, -26)
                     .Out(out main.happinessPill),
-                UIBanner.Looks().Pin(1, 1, 0, -92).Out(out main.banner)
+                Filling("News", new Magnified { Most = 1.25f }).Add(UIBanner.Looks().Pin(1, 1, 0, -92).Out(out main.banner))
             )
             .Out(out main.groupBars);
         return Filling("UIMarketMain", main)
@@ -52,8 +53,12 @@ partial class UIMarketMain
                     .Add(
                         buttons,
                         bars,
-                        Amount("Credit", "money", 168).Pin(0, 1, 465, -26).Out(out main.creditBar),
-                        Amount("VaroPoints", "points", 154).Pin(0, 1, 671, -26).Out(out main.varoPointsBar),
+                        Filling("Purse")
+                            .Add(
+                                Amount("Credit", "money", 168).Pin(0, 1, PURSE, -26).Out(out main.creditBar),
+                                Amount("VaroPoints", "points", 154).Pin(0, 1, PURSE + 206, -26).Out(out main.varoPointsBar)
+                            )
+                            .Out(out main.purse),
                         UIStickyShoppingList.Looks().Out(out main.stickyShoppingList),
                         UISpecialEventBar.Looks().Out(out main.specialEventBar),
                         UITombolaTicket.Looks().Pin(0, 0, 28, 114).Out(out main.tombolaTicket),

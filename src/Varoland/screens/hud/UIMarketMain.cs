@@ -23,6 +23,7 @@ public sealed partial class UIMarketMain : UIComponent
     readonly Button[] buttons = new Button[BUTTON_USER_AVATAR + 1];
     UIProgressBar happinessBar = null!;
     Shape happinessPill = null!;
+    SceneObject purse = null!;
     UICounterBar creditBar = null!;
     UICounterBar varoPointsBar = null!;
     SceneObject groupButtons = null!;
@@ -169,8 +170,10 @@ public sealed partial class UIMarketMain : UIComponent
     }
 
     /// <summary>Beside an open catalogue only the wallet stays.</summary>
-    public void SetActiveExceptCurrencyBars(bool active, UIComponent? context)
+    public void SetActiveExceptCurrencyBars(bool active, UIInventoryMenu? context)
     {
+        // In an upright window the catalogue is wider.
+        purse.Rect!.AnchoredPosition = new(active || context == null ? 0 : Math.Max(0, context.Width + 1.5f * EDGE - PURSE), 0);
         groupButtons.Active = groupBars.Active = specialEventBar.Object.Active = active;
         // The ticket belongs to the search; beside a catalogue it would only be in the way.
         if (!active || TombolaTicket.IsWanted)

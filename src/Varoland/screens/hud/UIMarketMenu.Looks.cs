@@ -34,7 +34,11 @@ partial class UIMarketMenu
                 Rect("Title", 0, 0, Edged("ui_market_menu_header", 30, Coral)).Top(44, 64, 10),
                 SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f).Out(out menu.close)
             );
-        return Filling("UIMarketMenu", menu).Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk().Out(out menu.beside), panel));
+        return Filling("UIMarketMenu", menu)
+            .Add(
+                Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Panel = panel.Rect })
+                    .Add(Dusk().Out(out menu.beside), panel)
+            );
     }
 
     static SceneObject Way(string name, string icon, string key, Color color) =>

@@ -11,7 +11,7 @@ partial class UIElementMenu
         var menu = new UIElementMenu();
         return Filling("UIElementMenu", menu)
             .Add(
-                Filling("Content", new CanvasGroup())
+                Filling("Content", new CanvasGroup(), new Magnified())
                     .Add(
                         DuskAround(0.3f).Out(out menu.beside),
                         SignButton("Cancel", "close", 60, Close).Pin(1, 1, -20, -20).Out(out menu.cancel),

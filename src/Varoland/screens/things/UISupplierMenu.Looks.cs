@@ -46,7 +46,11 @@ partial class UISupplierMenu
             Rect("Title", 0, 0, Edged("ui_supplier_menu_header", 30, Sky)).Top(44, 64, 10),
             SignButton("Cancel", "close", 48, Close).Pin(1, 1, -11.5f, -7).Out(out menu.cancel)
         );
-        return Filling("UISupplierMenu", menu).Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk().Out(out menu.beside), panel));
+        return Filling("UISupplierMenu", menu)
+            .Add(
+                Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Panel = panel.Rect })
+                    .Add(Dusk().Out(out menu.beside), panel)
+            );
     }
 
     /// <summary>A line between each level and the next; the menu lays them out.</summary>

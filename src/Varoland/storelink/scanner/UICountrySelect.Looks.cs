@@ -16,6 +16,7 @@ partial class UICountrySelect
                 SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f).Out(out select.close),
                 Wide("Accept", "check", Green).With(new MainButton()).Pin(0.5f, 0, 0, 28).Out(out select.accept)
             );
-        return Filling("UICountrySelect", select).Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(panel));
+        return Filling("UICountrySelect", select)
+            .Add(Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Panel = panel.Rect }).Add(panel));
     }
 }

@@ -23,6 +23,7 @@ partial class UIGlimmarkPanel
             )
             .Add(SignButton("Close", "close", 51, Close).Pin(1, 1, -11.5f, -8.5f).Out(out view.close))
             .Out(out view.m_ContentPanel);
-        return Filling("UIGlimmarkPanel", view).Add(Filling("Content", new CanvasGroup()).Add(Dusk(0.4f), panel));
+        return Filling("UIGlimmarkPanel", view)
+            .Add(Filling("Content", new CanvasGroup(), new Magnified { Panel = panel.Rect }).Add(Dusk(0.4f), panel));
     }
 }

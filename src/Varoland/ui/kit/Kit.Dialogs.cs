@@ -9,7 +9,8 @@ static partial class Kit
 
     /// <summary>The second child of every dialog's content is its panel.</summary>
     public static SceneObject Dialog(UIDialog dialog, SceneObject panel) =>
-        Filling(dialog.GetType().Name, dialog).Add(Filling("Content", new CanvasGroup(), PopsUp()).Add(Dusk(), panel));
+        Filling(dialog.GetType().Name, dialog)
+            .Add(Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Panel = panel.Rect }).Add(Dusk(), panel));
 
     /// <summary>For a content with a "Panel".</summary>
     public static Animator PopsUp() => new() { Clips = [new(UIDialog.TRIGGER_POP_UP, POP_SECONDS, PopUp)] };
