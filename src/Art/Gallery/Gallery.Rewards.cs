@@ -33,16 +33,21 @@ public static partial class Gallery
     {
         const int count = 14;
         const float half = 0.13f;
-        using var shader = SKShader.CreateRadialGradient(default, RAY_LENGTH, [White.A(0.75f), White.A(0)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
+        using var paint = Fading(RAY_LENGTH);
         for (int i = 0; i < count; i++)
         {
             float turn = i * MathF.Tau / count;
             using var ray = Iso.Poly([default, At(turn - half), At(turn + half)]);
             g.Canvas.DrawPath(ray, paint);
         }
-        g.Canvas.DrawCircle(0, 0, RAY_LENGTH * 0.62f, paint);
+        using var glow = Fading(RAY_LENGTH * 0.7f);
+        g.Canvas.DrawCircle(0, 0, RAY_LENGTH * 0.7f, glow);
 
+        static SKPaint Fading(float radius)
+        {
+            using var shader = SKShader.CreateRadialGradient(default, radius, [White.A(0.75f), White.A(0)], SKShaderTileMode.Clamp);
+            return new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
+        }
         static SKPoint At(float turn) => new(MathF.Cos(turn) * RAY_LENGTH, MathF.Sin(turn) * RAY_LENGTH);
     }
 
