@@ -170,6 +170,23 @@ public sealed class GuideJourney
     }
 
     [Fact]
+    public void WhoeverTapsOnBeforeTheBubbleComesHearsOfThatThingAnotherTime()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        host.SkipLessons();
+        Playing.ExplainAgain();
+        host.Hand.Click(host.Hand.PixelOf(TheFloor.Advertisement!.GetCenter()));
+        var shelf = TheFloor.GetElements<Shelf>().First();
+        host.Hand.Click(host.Hand.PixelOf(shelf.GetCenter()));
+        host.Hand.Wait(3);
+        host.Keep("guide-hasty");
+        Assert.Same(shelf, Selector.GetInstance().Selection);
+        Assert.Equal((false, true), (TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), TheHelp.IsActive(HelpTag.ADVERTISEMENT_1)));
+        host.End();
+    }
+
+    [Fact]
     public void TheCrossOfAMenuEndsTheReading()
     {
         var host = Playing.Begin(5);

@@ -162,6 +162,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             TheUI == null
             || !IsSeen(context)
             || !IsInSight(entry.Tag)
+            || context is Element && !IsFloorInSight
             || entry.Data.About != "" && entry.Data.FindThing() == null
             || SpecialEventManager.GetInstance().IsRunning
         )
@@ -214,8 +215,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     }
 
     /// <summary>What happens on the floor, or stands at its edge, is explained to somebody who looks at the floor.</summary>
-    static bool IsInSight(HelpTag tag) =>
-        tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2) || TheUI?.Find<UIMarketMain>() is { IsActive: true };
+    static bool IsInSight(HelpTag tag) => tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2) || IsFloorInSight;
+
+    static bool IsFloorInSight => TheUI?.Find<UIMarketMain>() is { IsActive: true };
 
     static bool IsSeen(Component context) =>
         context.Alive() is { } asker
