@@ -60,6 +60,9 @@ internal sealed class PaintedGraphic
     bool isKnown;
     Vector2 size;
 
+    /// <summary>For which density a picture was missing, and what had arrived then.</summary>
+    (float Density, int Arrived)? tried;
+
     /// <summary>In the frame before; it was nowhere before the first.</summary>
     public Appearance Latest { get; set; } = new(0, 0, new(float.MinValue));
 
@@ -71,24 +74,30 @@ internal sealed class PaintedGraphic
         isKnown = false;
     }
 
+    /// <summary>The painting for a density; the one before, as long as a picture in the new one isn't drawn.</summary>
     public Painting? Get(Graphic graphic, Vector2 asked, float density, Paintings shared)
     {
-        if (
-            isKnown
-            && size == asked
-            && painting is { IsGone: false }
-            && painting.Density == density
-            && painting.IsComplete(graphic.Host.Rasters)
-        )
+        var rasters = graphic.Host.Rasters;
+        var before = isKnown && size == asked && painting is { IsGone: false } ? painting : null;
+        if (before != null && (before.Density == density ? before.IsComplete(rasters) : tried == (density, rasters.Arrived)))
         {
-            painting.LastUsed = shared.Frame;
-            return painting;
+            before.LastUsed = shared.Frame;
+            return before;
         }
         if (!isKnown)
             key = graphic.SharedKey;
+        var now = key != null ? shared.Get(key, graphic, asked, density) : Paintings.Paint(graphic, asked, density);
+        if (before is { PaintedAtArrival: null, IsGone: false } && now is { PaintedAtArrival: not null })
+        {
+            if (key == null)
+                now.Dispose();
+            tried = (density, rasters.Arrived);
+            before.LastUsed = shared.Frame;
+            return before;
+        }
         Forget();
         (isKnown, isShared, size) = (true, key != null, asked);
-        return painting = key != null ? shared.Get(key, graphic, asked, density) : Paintings.Paint(graphic, asked, density);
+        return painting = now;
     }
 }
 

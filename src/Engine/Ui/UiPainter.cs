@@ -235,6 +235,7 @@ public sealed class UiPainter(Host host) : IDisposable
             IsUnsettled = true;
         if (graphic.Painted.Get(graphic, size, paintedAt, shared) is not { } painting)
             return;
+        paintedAt = painting.Density;
         bool isStraight =
             paintedAt == density
             && MathF.Abs(place.M12) < 1e-4f * density

@@ -314,4 +314,32 @@ public sealed class LiveTests : IDisposable
         using var seen = SKBitmap.Decode(host.ToPng());
         Assert.Equal(SKColors.Black, seen.GetPixel(300, 150));
     }
+
+    [Fact]
+    public void AnIconIsNeverBlankWhileItIsDrawnForALargerWindow()
+    {
+        using var isSlow = new ManualResetEventSlim(initialState: true);
+        var picture = new Picture("icon", new(0, 0, 100, 100), density =>
+        {
+            isSlow.Wait();
+            int side = (int)(100 * density);
+            return new([.. Enumerable.Repeat(0xFF000000, side * side)], side, side, new(0, side));
+        });
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var icon = new SceneObject("Icon", Menu(new SceneObject("Canvas").Add<Canvas>().Object));
+        icon.Add<RectTransform>().Size = new(100, 100);
+        icon.Add(new Image { Picture = picture });
+        menu.Run(1);
+        menu.Rasters.Settle();
+        // Long after it was drawn, only what shows it still remembers it.
+        menu.Run(60);
+        isSlow.Reset();
+        icon.LocalScale = new(1.5f, 1.5f, 1);
+        menu.Run(0.5);
+        using var seen = SKBitmap.Decode(screen.ToPng());
+        isSlow.Set();
+        Assert.Equal(SKColors.Black, seen.GetPixel(200, 150));
+        Assert.Equal(SKColors.Black, seen.GetPixel(179, 150));
+    }
 }
