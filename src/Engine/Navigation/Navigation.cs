@@ -259,18 +259,13 @@ public sealed class Navigation
                 aside += right;
             if (distance < TOGETHER)
                 continue;
-            if (Vector3.Dot(there, ahead) <= 0)
-            {
-                // Two who go the same way at the same pace would never part by themselves.
-                if (distance < room && !other.Stopped)
-                    aside += (Vector3.Dot(there, right) > 0 ? -right : right) * (1 - distance / room);
-                continue;
-            }
+            bool isBehind = Vector3.Dot(there, ahead) <= 0;
+            // Whoever follows falls back, and whoever is followed hurries: at one pace they would never part by themselves.
+            if (distance < room && !(isBehind && other.Stopped))
+                aside -= there / distance * (2 * (1 - distance / room));
             // Two who meet pass each other on the right; around whoever is there already one takes the shorter way.
-            if (Vector3.Dot(there, right) is var side && MathF.Abs(side) < room)
+            if (!isBehind && Vector3.Dot(there, right) is var side && MathF.Abs(side) < room)
                 aside += (side > TOGETHER ? -right : right) * (1 - distance / (room * FORESIGHT));
-            if (distance < room)
-                aside -= there / distance * (1 - distance / room);
         }
         return aside.Length() > COURTESY ? Vector3.Normalize(aside) * (COURTESY * pace) : aside * pace;
     }

@@ -153,6 +153,26 @@ public sealed class NavigationTests : IDisposable
         Assert.InRange(Vector3.Distance(one.Object.Position, other.Object.Position), 0.25f, 1);
     }
 
+    /// <summary>A slow one is ahead, and another one walks where there would be room to pass.</summary>
+    [Fact]
+    public void WhoeverIsHeldUpKeepsADistance()
+    {
+        NavAgent hasty = Walker(1, 1.5f),
+            slow = Walker(1.5f, 1.5f, 20),
+            companion = Walker(1.5f, 1.12f, 30);
+        (hasty.Speed, slow.Speed, companion.Speed) = (1.25f, 0.75f, 0.75f);
+        hasty.SetDestination(new(7, 0, 1.5f));
+        slow.SetDestination(new(7, 0, 1.5f));
+        companion.SetDestination(new(7, 0, 1.12f));
+        float nearest = float.MaxValue;
+        for (int i = 0; i < 250; i++)
+        {
+            host.Frame(0.02);
+            nearest = Math.Min(nearest, Vector3.Distance(hasty.Object.Position, slow.Object.Position));
+        }
+        Assert.InRange(nearest, 0.28f, 0.5f);
+    }
+
     sealed class Mat : Component
     {
         public readonly List<string> Entered = [];

@@ -26,8 +26,8 @@ public sealed class CrowdTests : OpenMarket
     /// <summary>Closer than so, two people stand in one another.</summary>
     const float BODY = 0.25f;
 
-    /// <summary>So long two people may need to pass each other, also if both go the same way.</summary>
-    const float TOGETHER = 12;
+    /// <summary>So long two people may need to pass each other.</summary>
+    const float TOGETHER = 8;
 
     static readonly float Hours = float.Parse(
         System.Environment.GetEnvironmentVariable("CROWD_HOURS") ?? "0.1",
