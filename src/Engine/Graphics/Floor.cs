@@ -101,7 +101,7 @@ public sealed class Floor(Host host) : IDisposable
     internal Pixels See(Camera eye, int width, int height)
     {
         using var once = new Tiles();
-        Update(once, new(once, host.Rasters), eye, width, height, isOnce: true);
+        Update(once, new(once, host.Rasters) { IsOnce = true }, eye, width, height, isOnce: true);
         using var seen = once.Share();
         return Pixels.Of(seen);
     }

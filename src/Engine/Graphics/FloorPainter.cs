@@ -16,6 +16,9 @@ public sealed class FloorPainter
     public int Width { get; private set; }
     public int Height { get; private set; }
 
+    /// <summary>Draws one picture beside the window's frames: it tells nothing about what moves.</summary>
+    public bool IsOnce { get; init; }
+
     /// <summary>Pixels for one unit that faces the camera.</summary>
     public float Density { get; private set; }
 

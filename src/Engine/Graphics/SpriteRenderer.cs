@@ -47,10 +47,11 @@ public sealed class SpriteRenderer : FloorRenderer
             place = Matrix3x2.CreateScale(-1, 1) * place;
         // What moves glides between pixels; what rests lies on whole ones, which is crisp and quick.
         var onGround = place with { M31 = place.M31 - painter.Origin.X, M32 = place.M32 - painter.Origin.Y };
-        bool isFirst = lastPlace == default,
+        bool isFirst = lastPlace == default || painter.IsOnce,
             rests = isFirst || (onGround.M11 == lastPlace.M11 && onGround.M22 == lastPlace.M22);
         bool moves = !isFirst && rests && onGround != lastPlace;
-        lastPlace = onGround;
+        if (!painter.IsOnce)
+            lastPlace = onGround;
         painter.Draw(picture, place, Tint, moves, rests);
     }
 }

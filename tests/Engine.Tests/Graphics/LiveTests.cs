@@ -316,6 +316,23 @@ public sealed class LiveTests : IDisposable
     }
 
     [Fact]
+    public void ASmallPictureOfTheViewIsDrawnForItsOwnSize()
+    {
+        var drawnFor = new System.Collections.Concurrent.ConcurrentQueue<float>();
+        var thing = new SceneObject("thing") { Rotation = host.Floor.Camera!.Object.Rotation };
+        thing.Add<SpriteRenderer>().Picture = new("thing", new(-1, -1, 2, 2), density =>
+        {
+            drawnFor.Enqueue(density);
+            return new(new uint[100], 10, 10, default);
+        });
+        host.Run(0.2);
+        host.Rasters.Settle();
+        Assert.Equal([64], drawnFor);
+        host.Floor.TakePicture(0.5f);
+        Assert.Equal([64, 32], drawnFor);
+    }
+
+    [Fact]
     public void AnIconIsNeverBlankWhileItIsDrawnForALargerWindow()
     {
         using var isSlow = new ManualResetEventSlim(initialState: true);
