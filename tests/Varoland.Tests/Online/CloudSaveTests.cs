@@ -63,6 +63,26 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
     }
 
+    /// <summary>Else the friend could never challenge the player again.</summary>
+    [Fact]
+    public void AFriendHearsOfAQuizWhicheverGameGoesOn()
+    {
+        string anna = Join("Anna").Id!,
+            ben = Join("Ben").Id!;
+        ThePlayer.SetPlayerId(anna);
+        Save("Corner");
+        TheGame.Save();
+        Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
+        var result = new QuizMatchEntity { ChallengerId = ben, OpponentId = anna };
+        QuizManager.Keep(result);
+        Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(anna, done)));
+        Assert.True(QuizManager.IsKept(result));
+        // But another player has nothing to do with it.
+        ThePlayer.SetPlayerId(ben);
+        Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(anna, done)));
+        Assert.False(QuizManager.IsKept(result));
+    }
+
     /// <summary>Two players of one computer: one signs in where the other has played.</summary>
     [Fact]
     public void WhoeverComesGetsTheirOwnThingsAndTakesNobodysOnlyGame()

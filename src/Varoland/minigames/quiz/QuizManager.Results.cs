@@ -7,10 +7,10 @@ public sealed partial class QuizManager
 
     readonly HashSet<int> sending = [];
 
-    static List<QuizMatchEntity> Results
+    internal static List<QuizMatchEntity> Results
     {
         get => WireFormat.TryRead<List<QuizMatchEntity>>(TheOptions.GetString(KEY_RESULTS) ?? "") ?? [];
-        set => TheOptions.SetString(KEY_RESULTS, value.Count > 0 ? WireFormat.Write(value) : null);
+        private set => TheOptions.SetString(KEY_RESULTS, value.Count > 0 ? WireFormat.Write(value) : null);
     }
 
     /// <summary>The server hasn't heard yet how the match ended.</summary>
@@ -21,6 +21,15 @@ public sealed partial class QuizManager
 
     /// <summary>Keeps how it stands for the player, in place of what was kept before.</summary>
     public static void Keep(QuizMatchEntity match) => Results = [.. Results.Where(m => !IsSame(m, match)), match];
+
+    /// <summary>The same player goes on with another game than the one in which they played these.</summary>
+    internal static void AddEarlier(IEnumerable<QuizMatchEntity> matches) =>
+        Results = [
+            .. Results
+                .Concat(matches)
+                .GroupBy(static m => (m.Id, m.ChallengerId, m.OpponentId))
+                .Select(static same => same.MaxBy(static m => m.OpponentScore)!),
+        ];
 
     static void Forget(QuizMatchEntity match) => Results = [.. Results.Where(m => !IsSame(m, match))];
 

@@ -103,12 +103,15 @@ public sealed partial class CloudSaveManager
         if (taken is not var (market, belongings, hasPost))
             return;
         taken = null;
-        string? known = TheOptions.GetString(KnownCopies.KEY_KNOWN);
+        var (known, results) = (TheOptions.GetString(KnownCopies.KEY_KNOWN), QuizManager.Results);
         if (isOtherPlayer)
             KnownCopies.Forget();
         TheGame.GoOnWith(market, belongings);
         if (!isOtherPlayer)
+        {
             KnownCopies.AddEarlier(known);
+            QuizManager.AddEarlier(results);
+        }
         ReadAgain();
         // Post belongs to its player.
         if (isOtherPlayer && !hasPost)
