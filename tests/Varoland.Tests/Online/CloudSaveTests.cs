@@ -63,6 +63,22 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
     }
 
+    /// <summary>Else the new game would pass for the one that was left, and soon take its place at the server.</summary>
+    [Fact]
+    public void AGameThatArrivesWhenItsPlayerHasSignedOutIsNotTheNextOne()
+    {
+        string anna = Join("Anna").Id!;
+        ThePlayer.SetPlayerId(anna);
+        Save("Anna's");
+        bool isSent = false;
+        Cloud.CommitSaveGame(true, done => isSent = done);
+        host.Frame();
+        ThePlayer.ClearPlayer();
+        Cloud.BeginAnew();
+        Hear(() => isSent);
+        Assert.False(KnownCopies.IsOfThisGame(Answer<SaveGameMetaEntity?>(done => Cloud.LoadMetaData(anna, done))!));
+    }
+
     /// <summary>Else the friend could never challenge the player again.</summary>
     [Fact]
     public void AFriendHearsOfAQuizWhicheverGameGoesOn()

@@ -104,7 +104,8 @@ public sealed class SavegameWebService : VaroWebService
         var request = CreateRequest(GetUri(API_PATH_SAVE_GAME, QUERY_PARAMETER_USER_ID + userId), "POST", (request, answer) =>
             HandleResponse(request, answer, (code, _, _, _) =>
             {
-                if (IsSuccess(code))
+                // The player may have signed out since, and the game that is played now has nothing to do with it.
+                if (IsSuccess(code) && userId == ThePlayer.GetPlayerId())
                     KnownCopies.Hold(new(time, state));
                 callback?.Invoke(IsSuccess(code));
             })
