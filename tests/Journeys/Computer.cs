@@ -739,10 +739,10 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         }
     }
 
-    public AnswerResult Answer(InboxEntity letter, bool isAccepted)
+    public AnswerResult? Answer(InboxEntity letter, bool isAccepted)
     {
         extras.Add($"answer {household.Notes.Count}");
-        var result = Ask<AnswerResult>(done => TheInbox.Answer(letter, isAccepted, done));
+        var result = Ask<AnswerResult?>(done => TheInbox.Answer(letter, isAccepted, answer => done(answer)));
         Note($"{(isAccepted ? "accepts" : "declines")} {letter.Data.SenderTradeCSV} for {letter.Data.RecipientTradeCSV}: {result}");
         if (isAccepted && result == AnswerResult.Done && letter.Tag == InboxTag.GIFT_REQUEST)
             household.Unwrapped.Add(letter.Data.TradeId!);

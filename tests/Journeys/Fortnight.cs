@@ -229,8 +229,11 @@ sealed class Fortnight(Household home)
                 case 14 when Has(Life.PRESENTS):
                     Add("Gives a present", static f => f.at?.GiveIfPossible());
                     break;
-                case 15 when Has(Life.QUARRELS):
+                case 15 when Has(Life.QUARRELS) && isYes:
                     Add("Answers friends", static f => f.at?.AnswerFriends());
+                    break;
+                case 15 when Has(Life.QUARRELS):
+                    Add("Sends a quiz", static f => f.at?.Challenge());
                     break;
             }
         }
@@ -244,6 +247,8 @@ sealed class Fortnight(Household home)
                 Add("Ben ends the friendship, or asks for it", static f => f.household.Ben.Quarrel("Anna"));
             if (Has(Life.QUARRELS) && Chance(0.2))
                 Add("Ben sends a quiz", static f => f.household.Ben.Challenge());
+            if (Has(Life.QUARRELS) && Chance(0.5))
+                Add("Ben answers friends", static f => f.household.Ben.AnswerFriends());
             if (Has(Life.PRESENTS) && Chance(0.3))
                 Add("Ben gives a present", static f => f.household.Ben.GiveIfPossible());
             if (Chance(0.3))
@@ -436,6 +441,7 @@ sealed class Fortnight(Household home)
             at!.AnswerAll(true);
             GetUp(static c => c.Quit());
             household.Ben.AnswerAll(true);
+            household.Ben.AnswerFriends();
         }
         var ben = household.Ben.Goods;
         household.AssertThat(
@@ -449,6 +455,10 @@ sealed class Fortnight(Household home)
             // In the end she goes to her other club once more.
             Sit(place, isOther: game != null && place == places[0]);
             var anna = at!.Goods;
+            household.AssertThat(
+                isSetBack || TheInbox.QuizMatchPlayerIDs is not { Length: > 0 },
+                "Ben has answered, and can't be asked for another quiz"
+            );
             // What was agreed in a game that was given up only its server knew.
             household.AssertThat(
                 (anna.Wood + ben.Wood, anna.Ice + ben.Ice) == (200, 200) || (isSetBack && household.Questions > 0),
