@@ -387,6 +387,26 @@ public sealed class InboxTests : OnlineHost
         Assert.Empty(TheInbox.QuizMatchPlayerIDs!);
     }
 
+    /// <summary>They are in the game that was left, which the server has.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void GoodsComeToNobodyElseWhoPlaysHereWhenTheServerAnswers(bool isGift)
+    {
+        if (isGift)
+            Answer<TradeEntity?>(done => trades.CreateTrade(TradeEntity.GiftOfToday(ben.Id!, me.Id), done));
+        var letter = isGift ? Fetch()![^1] : Offer(wood: 20, ice: 30);
+        bool isOver = false;
+        TheInbox.Answer(letter, true, _ => isOver = true);
+        ThePlayer.ClearPlayer();
+        CloudSaveManager.GetInstance().BeginAnew();
+        CashManager.DoTransaction(Currency.ICE, 100, false);
+        var purse = Belongings.Collect().m_Purse.ConvertAll(static q => (q.Currency, q.Amount));
+        Hear(() => isOver);
+        Assert.Equal(purse, Belongings.Collect().m_Purse.ConvertAll(static q => (q.Currency, q.Amount)));
+        Assert.Equal(0, TheInbox.Count);
+    }
+
     [Fact]
     public void WhatCantBeTradedCostsNothing()
     {

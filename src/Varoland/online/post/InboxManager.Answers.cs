@@ -119,10 +119,16 @@ public sealed partial class InboxManager
             return;
         }
         BeginAnswer(item);
-        var answer = isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED;
+        var (answer, game) = (isAccepted ? TradeTag.ACCEPTED : TradeTag.DECLINED, m_Entity);
         SendAnswer(trade, answer, isSent =>
         {
             EndAnswer(item);
+            // Another game has been loaded since, perhaps another player's. Theirs hears of it with the post.
+            if (m_Entity != game)
+            {
+                listener(AnswerResult.Failed);
+                return;
+            }
             // An earlier answer had arrived, although the player was told that it had not. What the friend was told holds.
             bool isOther = !isSent && m_TradeService.WasAnsweredOtherwise;
             if (!isSent)
