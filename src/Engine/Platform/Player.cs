@@ -43,6 +43,8 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             SystemLibraries.Demand();
             if (command != null)
                 return command.Run(args[1..]);
+            if (Commands.FirstOrDefault(c => args.Contains(c.Name)) is { } late)
+                throw new SwitchException($"{late.Name} must come first");
             // Not asked whether it exists: the first start makes it.
             string home = Environment.GetFolderPath(
                 Environment.SpecialFolder.LocalApplicationData,

@@ -103,7 +103,14 @@ partial class ListTable(string name, Func<string, IEnumerable<Entity>> read, par
         using var host = new Host();
         // Spreadsheets read numbers as the system writes them.
         var rows = table.Write(File.ReadAllText(table.FindList()), CultureInfo.CurrentCulture);
-        File.WriteAllLines(file, rows.Select(static cells => string.Join(Settings.Separator, cells)), Settings.Encoding);
+        try
+        {
+            File.WriteAllLines(file, rows.Select(static cells => string.Join(Settings.Separator, cells)), Settings.Encoding);
+        }
+        catch (Exception e) when (Files.IsRefusal(e))
+        {
+            throw new SwitchException(e.Message);
+        }
         Console.WriteLine($"{file} has the list's numbers, with {Settings.Separator} between the cells");
         return 0;
     }

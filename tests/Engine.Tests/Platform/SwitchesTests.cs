@@ -67,5 +67,8 @@ public sealed class SwitchesTests
         };
         Assert.Equal(2, player.Run(["--serve", "--address", "here"]));
         Assert.Equal(["--address", "here"], got);
+        // Behind a switch of the game it would be unclear whose the rest is.
+        Assert.Equal(2, player.Run(["--seed", "1", "--serve", "--address", "there", "now"]));
+        Assert.Equal(["--address", "here"], got);
     }
 }
