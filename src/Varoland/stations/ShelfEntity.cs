@@ -19,7 +19,9 @@ public sealed class ShelfEntity : ElementEntity
     /// <summary>What the player had chosen before somebody swapped the goods; 0 if nobody did.</summary>
     public int m_Chosen;
 
-    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [new(false, Shelf.SidesOf(this, at))];
+    /// <summary>Nobody reaches over the fence.</summary>
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) =>
+        [new(false, [.. Shelf.SidesOf(this, at).Where(static s => s is { X: >= 0, Y: >= 0 })])];
 
     public ProductGroup Type
     {

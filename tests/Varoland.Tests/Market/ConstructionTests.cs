@@ -95,7 +95,9 @@ public sealed class ConstructionTests : OpenMarket
         var door = ThePeople.MarketEntrance;
         Assert.True(host.Navigation.IsReachable(door, TheFloor.Checkouts[0].GetAccessPoint(null, false, 0, 0)));
         Assert.All(TheFloor.GetElements<Shelf>(), shelf =>
-            Assert.Contains(Shelf.SidesOf(shelf.Entity, shelf.Entity.Position), s => host.Navigation.IsReachable(door, s.SwitchYZ()))
+            Assert.Contains(shelf.Entity.GetStandpoints(shelf.Entity.Position).Single().Places, s =>
+                host.Navigation.IsReachable(door, s.SwitchYZ())
+            )
         );
     }
 
@@ -139,6 +141,17 @@ public sealed class ConstructionTests : OpenMarket
         Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
         Assert.True(TheFloor.TryMoveElement(shelf, new(MathF.Floor(before.X), MathF.Floor(before.Z))));
         Assert.Contains(till, TheFloor.FindNewlyShutOff(shelf));
+    }
+
+    [Fact]
+    public void NobodyReachesOverTheFence()
+    {
+        var atTheFence = Build(ProductGroup.DAIRY, 0, 3);
+        var shelf = Build(ProductGroup.DAIRY, 3, 3);
+        TheFloor.SetConstructionMode(shelf, true);
+        Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
+        Assert.True(TheFloor.TryMoveElement(shelf, new(1, 3)));
+        Assert.Equal([atTheFence], TheFloor.FindNewlyShutOff(shelf));
     }
 
     /// <summary>At the till's other half there is room enough.</summary>
