@@ -74,6 +74,8 @@ public sealed class CrowdTests : OpenMarket
         Tutorial.Skip();
         TheGame.PassiveMode = false;
         ThePeople.Controller.IsSpawnEnabled = true;
+        // Nobody answers their offers.
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         ThePeople.OnActorCreatedEvent.Listen(host, a =>
         {
             if (a is Customer c)

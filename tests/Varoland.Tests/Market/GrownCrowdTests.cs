@@ -46,29 +46,36 @@ public sealed class GrownCrowdTests : GrowingMarket
     {
         Open(record);
         string map = Draw();
-        float before = Pay(MINUTES_BEFORE);
+        var before = Serve(MINUTES_BEFORE);
         Grow();
-        float after = Pay(minutes);
+        var after = Serve(minutes);
         string summary = string.Create(
             CultureInfo.InvariantCulture,
-            $"{record.Level} to {market.Level}: {before:0.0} paid a minute, then {after:0.0}\n{map}\n{Draw()}"
+            $"{record.Level} to {market.Level}: {before}, then {after}\n{map}\n{Draw()}"
         );
         output.WriteLine(summary);
-        // By chance alone a few minutes can differ by a third.
-        Assert.True(after > before * 0.55f && before > 1, summary);
+        Assert.True(after.Visits > before.Visits * 0.9f && before.Visits > 1, summary);
+        Assert.True(before.Paid > 0.95f && after.Paid > 0.95f, summary);
         Assert.All(TheFloor.Checkouts, t => Assert.True(t.IsStaffed, summary));
         Assert.True(TheFloor.BakingStation is null or { IsStaffed: true }, summary);
     }
 
-    /// <summary>How many customers pay a minute. Everybody is at their post, and nothing runs out.</summary>
-    float Pay(int minutes)
+    /// <summary>
+    /// How many visits end in a minute, and which part of those who came for something on the shelves has paid: how many do is chance.
+    /// Everybody is at their post, and nothing runs out.
+    /// </summary>
+    (float Visits, float Paid) Serve(int minutes)
     {
         Tutorial.Skip();
         TheHelp.SetOff();
         TheDialogs.Cancel();
         TheGame.EndPassiveMode();
+        // Nobody answers their offers.
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         var people = ThePeople;
         int tills = TheFloor.Checkouts.Count,
+            visits = 0,
+            wanted = 0,
             paid = 0;
         if (market.Level > 1)
             people.Controller.SpawnStaff(Math.Max(0, tills + 2 - people.Staff.Count));
@@ -90,8 +97,17 @@ public sealed class GrownCrowdTests : GrowingMarket
             TheFloor.GetElements<Shelf>().ForEach(static s => (s.Saturation, s.Health) = (1, 1));
             TheFloor.GetElements<Rubbish>().ForEach(static r => r.CleanUp(false));
         }
-        return (float)paid / minutes;
+        return ((float)visits / minutes, (float)paid / Math.Max(1, wanted));
 
-        void Count(Actor actor) => paid += actor is Customer { HasPaid: true } ? 1 : 0;
+        void Count(Actor actor)
+        {
+            if (actor is not Customer customer)
+                return;
+            visits++;
+            if (!TheFloor.GetElements<Shelf>().Exists(s => customer.ShoppingList!.GetItem(s.Type, s.Product.m_Index) != null))
+                return;
+            wanted++;
+            paid += customer.HasPaid ? 1 : 0;
+        }
     }
 }
