@@ -13,10 +13,25 @@ partial class UIScreenPollution
         var pollution = new UIScreenPollution { m_Background = new() };
         return Filling("UIScreenPollution", pollution)
             .Add(
-                Filling("Content", new CanvasGroup()).Add(Filling("Background", pollution.m_Background)),
+                Filling("Content", new CanvasGroup()).Add(Filling("Background", pollution.m_Background, new Lengthwise())),
                 // A child of the wiping surface, so that a swipe that begins on the clock wipes, too.
                 UISpecialEventBar.Looks()
             );
+    }
+
+    /// <summary>The ground is a wide picture: in an upright window it is turned, not squeezed.</summary>
+    sealed class Lengthwise : Component
+    {
+        protected override void Activated() => EachFrame();
+
+        protected override void EachFrame()
+        {
+            if (Object is not { Rect: { } rect, Parent.Rect.Size: var window })
+                return;
+            bool isUpright = window.X < window.Y;
+            Object.LocalAngles = new(0, 0, isUpright ? 90 : 0);
+            rect.SizeDelta = isUpright ? new(window.Y - window.X, window.X - window.Y) : default;
+        }
     }
 
     [Template("Prefabs/Events/Freeze")]

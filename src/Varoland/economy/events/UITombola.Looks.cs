@@ -13,7 +13,7 @@ partial class UITombola
         var tombola = new UITombola();
         return Filling("UITombola", tombola)
             .Add(
-                Filling("Content", new CanvasGroup())
+                Filling("Content", new CanvasGroup(), new Magnified())
                     .Add(Dusk(0.45f).Out(out tombola.dusk), UITombolaWheel.Looks().Out(out tombola.m_Wheel))
             );
     }

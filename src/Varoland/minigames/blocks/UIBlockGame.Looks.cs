@@ -37,7 +37,7 @@ partial class UIBlockGame
                 Rect("Head", 0, 0, new Row { Spacing = 24, Align = TextAlign.Left | TextAlign.Middle })
                     .Top(HEAD + 5.5f, 24, 1.5f)
                     .Add(
-                        Tally("Level", "star", "ui_game_level", 178, out game.levelText),
+                        Tally("Level", "star", "ui_game_level", 190, out game.levelText),
                         Tally("Rows", "refill", "ui_block_game_rows", 206, out game.rowsText, words: 114)
                     ),
                 SignButton("PauseButton", "pause", 51, Grape).Pin(1, 1, -134, -11.5f).Out(out game.pause),
