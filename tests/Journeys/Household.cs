@@ -51,7 +51,9 @@ sealed class Household : IDisposable
     }
 
     public Folders Folders { get; } = new();
-    public Calendar Calendar { get; } = new() { Now = new(2026, 6, 1, 18, 0, 0, TimeSpan.Zero) };
+
+    /// <summary>A Monday after the day on which tests live: evenings at home, by that day's time, bring no hours that a server counts again.</summary>
+    public Calendar Calendar { get; } = new() { Now = new(2026, 6, 8, 18, 0, 0, TimeSpan.Zero) };
 
     /// <summary>Where Anna plays, or did so last.</summary>
     public FickleServer Server { get; private set; }
