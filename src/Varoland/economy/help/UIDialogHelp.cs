@@ -132,7 +132,8 @@ public sealed partial class UIDialogHelp : UIDialog
             : aspect < MIDDLE ? 1
             : 2;
         var about = placedBeside = FindAbout();
-        if (Entity.ScreenPositionXArray.Length > mode)
+        // Fixed places are those of windows that lie: in an upright one the mascot is elsewhere.
+        if (Entity.ScreenPositionXArray.Length > mode && size.X > size.Y)
         {
             // Keep the whole bubble inside the window.
             var room = (size - panel.Size) / 2 - new Vector2(EDGE);
