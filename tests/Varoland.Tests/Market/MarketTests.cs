@@ -153,7 +153,9 @@ public sealed class MarketTests : OpenMarket
     {
         OpenFull(Record(ProductGroup.DRINKS));
         Assert.DoesNotContain(TheFloor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
-        TheFloor.TryDeleteElement(TheFloor.GetElements<Shelf>()[0]);
+        // At the gate, with a way around whatever is put there.
+        foreach (var shelf in TheFloor.GetElements<Shelf>().FindAll(static s => s.Position is { X: < 3, Y: 3 or 4 }))
+            TheFloor.TryDeleteElement(shelf);
         Save();
         Open();
         Assert.Contains(TheFloor.GetElements<Shelf>(), s => s.Type == ProductGroup.DRINKS);
