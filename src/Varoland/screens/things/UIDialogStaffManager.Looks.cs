@@ -17,7 +17,7 @@ partial class UIDialogStaffManager
                 MOST_HEIGHT,
                 Teal,
                 50,
-                List("List", 10).Fill(13, 11.5f, 5.5f, 94).Out(out ScrollView view),
+                List("List", 10).Fill(13, 11.5f, 5.5f, 84).Out(out ScrollView view),
                 Pressable("Accept", 213, 63, Green, Filling("Face").Add(Icon("Sign", Sign("check"), 43).At(0, 2)))
                     .With(new MainButton())
                     .Pin(0.5f, 0, 0, 14)
