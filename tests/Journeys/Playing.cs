@@ -235,6 +235,18 @@ static class Playing
         } while (dialogs.IsDialogShown() || dialogs.HasPendingDialogs);
     }
 
+    /// <summary>Until the market has done something. What is won meanwhile would stop everybody in it, and is collected.</summary>
+    public static void Watch(this Host host, Func<bool> isSo, float atMost, string what) =>
+        host.Hand.Until(
+            () =>
+            {
+                TheDialogs.CollectAll();
+                return isSo();
+            },
+            atMost,
+            what
+        );
+
     /// <summary>With a first shelf, without which no market grows. If nobody was let in, nobody is in the larger market, either.</summary>
     public static void GrowTo(this Host host, int level)
     {

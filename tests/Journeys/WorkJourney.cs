@@ -24,7 +24,7 @@ public sealed class WorkJourney
         Playing.KeepOut();
         shelves[0].Amount = 0;
         int price = shelves[0].GetFillUpValue(-1);
-        host.Hand.Until(() => !shelves[0].IsEmpty, 60, "a filled shelf");
+        host.Watch(() => !shelves[0].IsEmpty, 60, "a filled shelf");
         // Whoever saves sees where the money goes.
         host.Hand.Until(() => host.Hand.Sees($"\u2212{price}"), 1, "what the goods cost");
         Assert.True(people.Staff[2].ShoppingCart!.HasObject);
@@ -42,10 +42,10 @@ public sealed class WorkJourney
         Assert.All(floor.Checkouts, t =>
             Assert.True(host.Navigation.IsReachable(new(8, 0, 8), t.GetWaitingPosition(people.Customers[0], 0)))
         );
-        host.Hand.Until(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
-        host.Hand.Until(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");
-        host.Hand.Until(() => floor.BakingStation!.IsStaffed && floor.Compactor.Amount < waste, 60, "bread and pressed waste");
-        host.Hand.Until(() => floor.Checkouts.Sum(static c => c.Amount) > cash + 20, 300, "somebody who pays");
+        host.Watch(() => floor.Checkouts.Count(static c => c.IsStaffed) == 2, 60, "two open tills");
+        host.Watch(() => floor.GetElements<Rubbish>().Count == 0, 120, "a clean floor");
+        host.Watch(() => floor.BakingStation!.IsStaffed && floor.Compactor.Amount < waste, 60, "bread and pressed waste");
+        host.Watch(() => floor.Checkouts.Sum(static c => c.Amount) > cash + 20, 300, "somebody who pays");
         host.Keep("work-3-busy");
 
         // One cashier too many goes back to what it did.

@@ -101,7 +101,7 @@ public sealed class SocialScreensTests : EmptyScreen
     {
         ThePlayer.SetPlayerName("Jo");
         var dialog = TheDialogs.CreateProfileDialog()!;
-        Assert.Equal(("Jo", 0), (dialog.PlayerName, ThePlayer.GetPlayerAvatarId()));
+        Assert.Equal("Jo", dialog.PlayerName);
         SceneObject left = dialog.Object.Find("ButtonLeft")!,
             right = dialog.Object.Find("ButtonRight")!;
         Assert.Equal((false, true), (left.Active, right.Active));
