@@ -126,8 +126,10 @@ sealed class Household : IDisposable
 
     public void GiveUp(Moment lost, Moment kept)
     {
-        GivenUp.UnionWith(lost.Deeds);
-        GivenUp.ExceptWith(kept.Deeds);
+        // Who chooses otherwise at each club has a game at each, and finds the one or the other.
+        if (!HasOtherClub || !GivenUp.Overlaps(kept.Deeds.Except(lost.Deeds)))
+            GivenUp.ExceptWith(kept.Deeds);
+        GivenUp.UnionWith(lost.Deeds.Except(kept.Deeds));
     }
 
     /// <summary>What has happened, for whoever wonders how a fault came about.</summary>
