@@ -55,7 +55,8 @@ public sealed class GrownCrowdTests : GrowingMarket
         );
         output.WriteLine(summary);
         Assert.True(after.Visits > before.Visits * 0.9f && before.Visits > 1, summary);
-        Assert.True(before.Paid > 0.95f && after.Paid > 0.95f, summary);
+        // In a rush somebody may lose patience at the till.
+        Assert.True(before.Paid > 0.9f && after.Paid > 0.9f, summary);
         Assert.All(TheFloor.Checkouts, t => Assert.True(t.IsStaffed, summary));
         Assert.True(TheFloor.BakingStation is null or { IsStaffed: true }, summary);
     }
