@@ -36,12 +36,12 @@ partial class UIBarcode
             .Add(
                 Filling("Content", new CanvasGroup())
                     .Add(
-                        camera.At(149, 14),
-                        Rect("Instruction", width, 43, Edged("ui_barcode_instruction", 26, Teal)).At(149, -246).Out(out view.instruction),
-                        view.Wanted().At(-398, 14),
-                        WordButton("Sheet", "ui_barcode_button_sheet", UIProductButton.WIDTH, 60, Sky).At(-398, -220).Out(out view.sheet),
+                        camera.At(170, 14),
+                        Rect("Instruction", width, 43, Edged("ui_barcode_instruction", 26, Teal)).At(170, -246).Out(out view.instruction),
+                        view.Wanted().At(-377, 14),
+                        WordButton("Sheet", "ui_barcode_button_sheet", UIProductButton.WIDTH, 60, Sky).At(-377, -220).Out(out view.sheet),
                         Rect("SheetOpens", UIProductButton.WIDTH, 50, Edged("ui_barcode_sheet_message", 17, Teal))
-                            .At(-398, -280)
+                            .At(-377, -280)
                             .Out(out view.sheetOpens),
                         SignButton("Close", "close", 60, Close).Pin(1, 1, -20, -20).Out(out view.close)
                     )
