@@ -194,7 +194,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
             int money = seen.m_Purse.Find(static q => q.Currency == Currency.MONEY)!.Amount;
             // The game collects what is still open when it ends.
             if (money != Now.Money)
-                extras.Add($"money {money} {household.Notes.Count}");
+                extras.Add($"money {money} {household.NewNumber()}");
             extras.AddRange(TheAchievables.GetAchievedTrophyTags().Select(static t => $"{t}"));
             if (isOther)
                 Now = Moment.Beginning;
@@ -248,7 +248,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         Settle(30);
         ThePeople.Controller.IsSpawnEnabled = false;
         int now = CashManager.GetValue(Currency.MONEY);
-        extras.Add($"customers {household.Notes.Count}");
+        extras.Add($"customers {household.NewNumber()}");
         explained = now;
         Note($"serves customers for {now - before}");
     }
@@ -511,14 +511,14 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
     {
         var today = days.AllBelow<UIDialogDailyRewardItem>().Find(static d => d.State == UIDialogDailyRewardItem.STATE_PENDING)!;
         Presents.Add((Time.Local.Date, today.Day));
-        extras.Add($"present {household.Notes.Count}");
+        extras.Add($"present {household.NewNumber()}");
         Note($"takes the present of day {today.Day}");
         Host.Hand.Click(today);
     }
 
     void Earn(int money, string what)
     {
-        extras.Add($"{what} {household.Notes.Count}");
+        extras.Add($"{what} {household.NewNumber()}");
         explained += money;
         Note($"gets {money} from {what}");
     }
@@ -638,7 +638,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         if (Friend is not { } friend)
             return;
         Note($"offers {wood} wood for {ice} ice");
-        extras.Add($"offer {household.Notes.Count}");
+        extras.Add($"offer {household.NewNumber()}");
         if (wood > 0)
             TheInbox.Offer(friend, new(Currency.WOOD, wood * UNIT), new(Currency.ICE, ice * UNIT));
         else
@@ -658,7 +658,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         if (Friend is not { } friend || !TheInbox.GetGiftableFriends().Contains(friend))
             return;
         Note("sends a present");
-        extras.Add($"gift {household.Notes.Count}");
+        extras.Add($"gift {household.NewNumber()}");
         TheInbox.AddGiftedPlayer(friend);
         if (Ask<bool>(done => ThePlayer.CreateGift(friend, (isSent, _) => done(isSent))))
             return;
@@ -741,7 +741,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
 
     public AnswerResult? Answer(InboxEntity letter, bool isAccepted)
     {
-        extras.Add($"answer {household.Notes.Count}");
+        extras.Add($"answer {household.NewNumber()}");
         var result = Ask<AnswerResult?>(done => TheInbox.Answer(letter, isAccepted, answer => done(answer)));
         Note($"{(isAccepted ? "accepts" : "declines")} {letter.Data.SenderTradeCSV} for {letter.Data.RecipientTradeCSV}: {result}");
         if (isAccepted && result == AnswerResult.Done && letter.Tag == InboxTag.GIFT_REQUEST)

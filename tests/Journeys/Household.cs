@@ -135,6 +135,11 @@ sealed class Household : IDisposable
     /// <summary>What has happened, for whoever wonders how a fault came about.</summary>
     public List<string> Notes { get; } = [];
 
+    int latestNumber;
+
+    /// <summary>Tells apart what comes more than once.</summary>
+    public int NewNumber() => ++latestNumber;
+
     public List<(DateTime Date, int Day)> Presents => [.. computers.SelectMany(static c => c.Presents).OrderBy(static p => p.Date)];
     public int Questions => computers.Sum(static c => c.Questions);
     public string Account => "account-" + ANNA;
