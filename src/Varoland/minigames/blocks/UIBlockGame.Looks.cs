@@ -45,21 +45,7 @@ partial class UIBlockGame
                 SignButton("Close", "close", 51, Close).Pin(1, 1, -14, -11.5f).Out(out game.close)
             );
         var beside = Rect("Beside", 0, 0).At(-425, -190).Add(Rect("Bazzo", 420, 560, game.bazzo = new() { IsPointerTarget = false }));
-        return Filling("UIBlockGame", game)
-            .Add(
-                Filling(
-                        "Content",
-                        new CanvasGroup(),
-                        PopsUp(),
-                        new Magnified
-                        {
-                            Panel = panel.Rect,
-                            Companion = beside.Rect,
-                            Feet = 256,
-                        }
-                    )
-                    .Add(Dusk(), panel.At(110, 0), beside)
-            );
+        return SmallGame(game, panel.At(110, 0), beside, feet: 256);
     }
 
     /// <summary>The well into which the packaging falls, with the press above it.</summary>

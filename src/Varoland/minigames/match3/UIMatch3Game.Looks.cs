@@ -32,11 +32,7 @@ partial class UIMatch3Game
             );
         var quilla = Rect("Quilla", 420, 560, game.avatar = new() { IsPointerTarget = false });
         var beside = Rect("Beside", 0, 0).At(-475, -150).Add(quilla.At(0, 16));
-        return Filling("UIMatch3Game", game)
-            .Add(
-                Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Panel = panel.Rect, Companion = beside.Rect })
-                    .Add(Dusk(), panel.At(90, -6), beside)
-            );
+        return SmallGame(game, panel.At(90, -6), beside, feet: 240);
     }
 
     SceneObject Board()

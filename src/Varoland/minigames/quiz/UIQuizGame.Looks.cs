@@ -35,21 +35,7 @@ partial class UIQuizGame
         var beside = Rect("Beside", 0, 0)
             .At(-470, -150)
             .Add(Pemby.Standing(441).At(0, 20).Out(out game.quizmaster), game.Opponent().At(0, 330));
-        return Filling("UIQuizGame", game)
-            .Add(
-                Filling(
-                        "Content",
-                        new CanvasGroup(),
-                        PopsUp(),
-                        new Magnified
-                        {
-                            Panel = panel.Rect,
-                            Companion = beside.Rect,
-                            Feet = 187,
-                        }
-                    )
-                    .Add(Dusk(), panel.At(120, -6), beside)
-            );
+        return SmallGame(game, panel.At(120, -6), beside, feet: 187);
     }
 
     /// <summary>One for each question, as on the sign in the market.</summary>

@@ -12,6 +12,25 @@ static partial class Kit
         Filling(dialog.GetType().Name, dialog)
             .Add(Filling("Content", new CanvasGroup(), PopsUp(), new Magnified { Panel = panel.Rect }).Add(Dusk(), panel));
 
+    /// <summary>A small game: its panel, and beside it who leads through it.</summary>
+    /// <param name="feet">How far theirs are below their place.</param>
+    public static SceneObject SmallGame(Component game, SceneObject panel, SceneObject beside, float feet) =>
+        Filling(game.GetType().Name, game)
+            .Add(
+                Filling(
+                        "Content",
+                        new CanvasGroup(),
+                        PopsUp(),
+                        new Magnified
+                        {
+                            Panel = panel.Rect,
+                            Companion = beside.Rect,
+                            Feet = feet,
+                        }
+                    )
+                    .Add(Dusk(), panel, beside)
+            );
+
     /// <summary>For a content with a "Panel".</summary>
     public static Animator PopsUp() => new() { Clips = [new(UIDialog.TRIGGER_POP_UP, POP_SECONDS, PopUp)] };
 

@@ -25,7 +25,7 @@ sealed class Magnified : Component
     public RectTransform? Companion { get; init; }
 
     /// <summary>How far the companion's feet are below their place.</summary>
-    public float Feet { get; init; } = 240;
+    public float Feet { get; init; }
 
     protected override void Activated() => Fit();
 
