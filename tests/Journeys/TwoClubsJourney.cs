@@ -81,9 +81,43 @@ public sealed class TwoClubsJourney : IDisposable
         Play(tablet);
     }
 
-    /// <summary>At the other club she has begun anew, so that three games belong on one computer.</summary>
     [Fact]
     public void EachGameComesBackThatGaveWayToAnother()
+    {
+        var (tablet, guest, annas) = BringThreeGames();
+        household.SignOut(tablet);
+        Assert.Equal(annas, tablet.Purchases);
+        tablet.Quit();
+        Visit(tablet, isOther: false);
+        household.SignOut(tablet);
+        Assert.Equal(guest, tablet.Purchases);
+        tablet.Quit();
+    }
+
+    /// <summary>With another game she is a stranger at her first club, and her own one belongs to nobody when it comes back.</summary>
+    [Fact]
+    public void TheGameOfAGuestWaitsAlsoBehindOneWithoutAnAccount()
+    {
+        var (tablet, guest, annas) = BringThreeGames();
+        tablet.Quit();
+        Visit(tablet, isOther: false);
+        tablet.Quit();
+        Visit(tablet, isOther: true);
+        household.SignOut(tablet);
+        Assert.Equal(annas, tablet.Purchases);
+        tablet.Quit();
+        Visit(tablet, isOther: false);
+        TrySignIn();
+        household.SignIn(tablet);
+        household.SignOut(tablet);
+        Assert.Equal(guest, tablet.Purchases);
+        tablet.Quit();
+    }
+
+    /// <summary>
+    /// At the other club Anna has begun anew, so that three games belong on the tablet: a guest's, that of her first club, and the one that is played.
+    /// </summary>
+    (Computer Tablet, SortedSet<int> Guest, SortedSet<int> Annas) BringThreeGames()
     {
         var (phone, tablet) = (household.Add("Phone"), household.Add("Tablet"));
         household.GoTo(isOther: true);
@@ -96,23 +130,25 @@ public sealed class TwoClubsJourney : IDisposable
         household.SignIn(tablet);
         var annas = tablet.Purchases;
         tablet.Quit();
-        household.GoTo(isOther: true);
-        tablet.Open();
-        tablet.Settle();
-        // What a sign-in does that comes to nothing.
-        Assert.True(CloudSaveManager.GetInstance().CreateBackup());
-        CloudSaveManager.GetInstance().LeaveBackup();
+        Visit(tablet, isOther: true);
+        TrySignIn();
         household.SignIn(tablet);
         Assert.Equal(phone.Look(() => phone.Purchases), tablet.Purchases);
-        household.SignOut(tablet);
-        Assert.Equal(annas, tablet.Purchases);
-        tablet.Quit();
-        household.GoTo(isOther: false);
-        tablet.Open();
-        tablet.Settle();
-        household.SignOut(tablet);
-        Assert.Equal(guest, tablet.Purchases);
-        tablet.Quit();
+        return (tablet, guest, annas);
+    }
+
+    void Visit(Computer computer, bool isOther)
+    {
+        household.GoTo(isOther);
+        computer.Open();
+        computer.Settle();
+    }
+
+    /// <summary>What a sign-in does that comes to nothing.</summary>
+    static void TrySignIn()
+    {
+        Assert.True(CloudSaveManager.GetInstance().CreateBackup());
+        CloudSaveManager.GetInstance().LeaveBackup();
     }
 
     SortedSet<int> Begin(Computer computer)

@@ -258,6 +258,7 @@ public sealed partial class GameManager
             TheDialogs.Forget,
             // To the disk at once, so that a crash can't leave the old game's money in the new one.
             static () => Host.Current.Storage.Save(),
+            CloudSaveManager.GetInstance().ForgetBackup,
         ];
         foreach (var step in steps)
             Host.Guard(this, step);

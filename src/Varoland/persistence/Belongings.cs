@@ -40,6 +40,9 @@ public sealed class Belongings
     public List<Quantity> m_Purse = [];
     public Dictionary<string, string> m_Values = [];
 
+    /// <summary>When the game began, which is so of no other.</summary>
+    public string? Opening => m_Values.GetValueOrDefault(Options.GetKey(Option.OPENING_DATE));
+
     /// <summary>What the player has now.</summary>
     public static Belongings Collect() =>
         new()

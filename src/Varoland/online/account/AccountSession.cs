@@ -118,8 +118,7 @@ static class AccountSession
     /// <summary>The account is new: it gets the game that is played here.</summary>
     static void Begin(string subId, Action<Outcome> done)
     {
-        if (!PlayerManager.IsSignedInElsewhere)
-            Cloud.ForgetBackup();
+        Cloud.ForgetEarlierEvening();
         ThePlayer.SetPlayerSubId(subId);
         ThePlayer.TakeNameOfAccount();
         if (ThePlayer.IsPlayerCreated)

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
+using System.Text.Json;
 
 namespace Varoland;
 
@@ -175,10 +176,10 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     }
 
     /// <summary>
-    /// A game that came with the account of another server had taken the place of one, too. That one lies inside its backup until it is its turn.
+    /// The game that is played here may have taken the place of another one, too. That one lies inside its backup until it is its turn.
     /// </summary>
     Dictionary<string, byte[]> FindEarlierBackup() =>
-        PlayerManager.IsSignedInElsewhere && File.Exists(GetCloudSavePath(BACKUP))
+        HasOtherBackup
             ? new()
             {
                 [EARLIER_GAME] = File.ReadAllBytes(GetCloudSavePath(BACKUP)),
@@ -205,14 +206,43 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         });
     }
 
-    /// <summary>The game that is played here belongs to the account from now on, so an older one must not come back.</summary>
-    public void ForgetBackup()
+    /// <summary>It holds another game than the one that is played, and not only an earlier evening of that.</summary>
+    bool HasOtherBackup =>
+        Host.Options.DataFolder != null
+        && File.Exists(GetCloudSavePath(BACKUP))
+        && (PlayerManager.IsSignedInElsewhere || IsOfOtherGame(File.ReadAllBytes(GetCloudSavePath(BACKUP))));
+
+    /// <summary>Games are told apart by the moment when they began. Archives of early versions don't know it.</summary>
+    static bool IsOfOtherGame(byte[] archive)
     {
-        if (Host.Options.DataFolder == null)
-            return;
-        File.Delete(GetCloudSavePath(BACKUP));
-        Engine.Files.FlushFolder(Folder);
+        try
+        {
+            return ZipArchiver.Read(archive, BELONGINGS + SaveUtils.ENDING) is [var belongings]
+                && SaveFormat.Read<Belongings>(belongings).Opening != Belongings.Collect().Opening;
+        }
+        // Nobody can go on with it.
+        catch (Exception e) when (e is InvalidDataException or JsonException)
+        {
+            return false;
+        }
     }
+
+    /// <summary>The game that is played here belongs to the account from now on, so an earlier evening of it must not come back.</summary>
+    public void ForgetEarlierEvening() =>
+        Try(() =>
+        {
+            if (!HasOtherBackup)
+                ForgetBackup();
+        });
+
+    public void ForgetBackup() =>
+        Try(() =>
+        {
+            if (Host.Options.DataFolder == null)
+                return;
+            File.Delete(GetCloudSavePath(BACKUP));
+            Engine.Files.FlushFolder(Folder);
+        });
 
     /// <summary>Each player of this computer has one of their own.</summary>
     public void ChangeBackup(string before, string next)
