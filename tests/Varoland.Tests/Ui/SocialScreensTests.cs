@@ -111,6 +111,8 @@ public sealed class SocialScreensTests : EmptyScreen
         dialog.PlayerName = "";
         dialog.OnButtonClick(UIDialogProfile.BUTTON_OK);
         Assert.Equal(("Jo", UIDialogProfile.AVATAR_COUNT - 1), (ThePlayer.GetPlayerName(), ThePlayer.GetPlayerAvatarId()));
+        // Players say it at each server, and would be asked later which of two games to keep.
+        Assert.False(TheGame.Progress.HasPlayed);
     }
 
     [Fact]

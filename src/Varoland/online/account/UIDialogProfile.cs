@@ -65,7 +65,6 @@ public sealed partial class UIDialogProfile : UIDialog
             if (PlayerName != "")
                 ThePlayer.SetPlayerName(PlayerName);
             ThePlayer.SetPlayerAvatarId(m_CurrentAvatarIndex);
-            TheGame.NotePlaying();
             ThePlayer.CreatePlayer();
         }
         base.OnButtonClick(id);
