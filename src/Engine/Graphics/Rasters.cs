@@ -41,6 +41,9 @@ public sealed class Rasters(Host host) : IDisposable
     long frame;
     long patience;
     bool isAwaited;
+
+    /// <summary>Something has come since the frame began, whoever took it.</summary>
+    bool hasCome;
     double sweeps;
     long sweptAt;
 
@@ -209,7 +212,7 @@ public sealed class Rasters(Host host) : IDisposable
     {
         // The first scene's picture may take longer: before it there is nothing to see anyway. It comes with the second frame.
         patience = frame++ < 2 ? Stopwatch.Frequency : Stopwatch.Frequency / 100;
-        bool came = Collect();
+        Collect();
         if (bytes > MOST_BYTES)
             Forget(MOST_BYTES * 3 / 4, frame - 2);
         else if (host.Screen.IsLive && host.Clock.RealNow > sweeps)
@@ -217,9 +220,10 @@ public sealed class Rasters(Host host) : IDisposable
             Forget(most: 0, sweptAt);
             (sweeps, sweptAt) = (host.Clock.RealNow + UNSHOWN_SECONDS, frame);
         }
-        bool wasAwaited = came && isAwaited;
+        bool wasAwaited = hasCome && isAwaited;
         if (wasAwaited)
             isAwaited = false;
+        hasCome = false;
         return wasAwaited;
     }
 
@@ -243,6 +247,7 @@ public sealed class Rasters(Host host) : IDisposable
             if (order.IsSketch)
                 own.Sketch = own.All.Find(r => r.Density == order.Density);
         }
+        hasCome |= any;
         return any;
     }
 

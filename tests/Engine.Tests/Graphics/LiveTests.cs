@@ -335,28 +335,41 @@ public sealed class LiveTests : IDisposable
     [Fact]
     public void AnIconIsNeverBlankWhileItIsDrawnForALargerWindow()
     {
-        using var isSlow = new ManualResetEventSlim(initialState: true);
+        using var goesOn = new ManualResetEventSlim();
         var picture = new Picture("icon", new(0, 0, 100, 100), density =>
         {
-            isSlow.Wait();
+            goesOn.Wait();
             int side = (int)(100 * density);
             return new([.. Enumerable.Repeat(0xFF000000, side * side)], side, side, new(0, side));
         });
         var screen = new Kept();
         using var menu = new Host(new() { Screen = screen });
-        var icon = new SceneObject("Icon", Menu(new SceneObject("Canvas").Add<Canvas>().Object));
+        var veil = Menu(new SceneObject("Canvas").Add<Canvas>().Object);
+        menu.Run(0.1);
+        var icon = new SceneObject("Icon", veil);
         icon.Add<RectTransform>().Size = new(100, 100);
         icon.Add(new Image { Picture = picture });
-        menu.Run(1);
+        menu.Run(0.2);
+        Assert.NotEqual(SKColors.Black, Middle());
+        // It is shown as soon as it is there, also if somebody else was waiting, too.
+        goesOn.Set();
         menu.Rasters.Settle();
+        menu.Run(0.2);
+        Assert.Equal(SKColors.Black, Middle());
         // Long after it was drawn, only what shows it still remembers it.
         menu.Run(60);
-        isSlow.Reset();
+        goesOn.Reset();
         icon.LocalScale = new(1.5f, 1.5f, 1);
         menu.Run(0.5);
         using var seen = SKBitmap.Decode(screen.ToPng());
-        isSlow.Set();
+        goesOn.Set();
         Assert.Equal(SKColors.Black, seen.GetPixel(200, 150));
         Assert.Equal(SKColors.Black, seen.GetPixel(179, 150));
+
+        SKColor Middle()
+        {
+            using var now = SKBitmap.Decode(screen.ToPng());
+            return now.GetPixel(200, 150);
+        }
     }
 }
