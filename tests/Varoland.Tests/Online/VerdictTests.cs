@@ -72,6 +72,13 @@ public sealed class VerdictTests
         );
     }
 
+    [Fact]
+    public void ACopyOfTheLatestSaveIsKnownAlsoIfNobodyRemembersToHaveSentIt() =>
+        Assert.Equal(
+            Verdict.GoOn,
+            WhichGame.Judge(Copy("5:3 < 1"), [Read("1:1")], Read("1:1"), new(StateOf("3"), HasPlayed: true, HasEarned: false), new(1, 1))
+        );
+
     static KnownCopy Read(string copy) =>
         copy.Split(':') is [var date, .. var state] ? new(long.Parse(date), state is [var number] ? StateOf(number) : 0) : default;
 

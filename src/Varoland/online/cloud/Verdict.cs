@@ -40,8 +40,9 @@ static class WhichGame
     {
         if (copy == null)
             return Verdict.Unknown;
-        // Another machine may have sent a game back as it had taken it: then only the name is new.
-        if (!copy.HasData || known.Any(k => k.Date == copy.Name || (k.State != 0 && k.State == copy.State)))
+        // Another machine may have sent a game back as it had taken it: then only the name is new. This one may have sent its latest save and
+        // lost what it knew of that.
+        if (!copy.HasData || known.Any(k => k.Date == copy.Name || IsSame(k.State)) || IsSame(here.Number))
             return Verdict.GoOn;
         bool isReadable = copy.Version <= version;
         // There, too, nobody has played since, but customers may have come. That is worth no interruption.
@@ -55,5 +56,7 @@ static class WhichGame
         if (common == default && !copy.TellsAllEarlier)
             common = latest;
         return here.HasPlayedSince(common.State) ? Verdict.Ask : Verdict.Fetch;
+
+        bool IsSame(long state) => state != 0 && state == copy.State;
     }
 }
