@@ -130,12 +130,7 @@ public sealed class NavigationTests : IDisposable
             other = Walker(7, 1.5f, 20);
         one.SetDestination(new(7, 0, 1.5f));
         other.SetDestination(new(1, 0, 1.5f));
-        float nearest = float.MaxValue;
-        for (int i = 0; i < 400; i++)
-        {
-            host.Frame(0.02);
-            nearest = Math.Min(nearest, Vector3.Distance(one.Object.Position, other.Object.Position));
-        }
+        float nearest = FindNearest(one, other, seconds: 8);
         Assert.Equal((new(7, 0, 1.5f), new(1, 0, 1.5f)), (one.Object.Position, other.Object.Position));
         Assert.InRange(nearest, 0.25f, 1);
     }
@@ -164,13 +159,18 @@ public sealed class NavigationTests : IDisposable
         hasty.SetDestination(new(7, 0, 1.5f));
         slow.SetDestination(new(7, 0, 1.5f));
         companion.SetDestination(new(7, 0, 1.12f));
+        Assert.InRange(FindNearest(hasty, slow, seconds: 5), 0.28f, 0.5f);
+    }
+
+    float FindNearest(NavAgent one, NavAgent other, int seconds)
+    {
         float nearest = float.MaxValue;
-        for (int i = 0; i < 250; i++)
+        for (int i = 0; i < 50 * seconds; i++)
         {
             host.Frame(0.02);
-            nearest = Math.Min(nearest, Vector3.Distance(hasty.Object.Position, slow.Object.Position));
+            nearest = Math.Min(nearest, Vector3.Distance(one.Object.Position, other.Object.Position));
         }
-        Assert.InRange(nearest, 0.28f, 0.5f);
+        return nearest;
     }
 
     sealed class Mat : Component
