@@ -6,29 +6,24 @@ using System.Text.Json.Serialization;
 
 namespace Backend;
 
-/// <summary>A player as the game writes it.</summary>
+/// <summary>A player as the game writes it, under the short names that all versions of it know.</summary>
 public sealed record Player
 {
     public string ID { get; set; } = "";
-
-    /// <summary>Who they are at the sign-on service.</summary>
-    public string SU { get; set; } = "";
-
-    /// <summary>Where messages reach their device.</summary>
-    public string RT { get; set; } = "";
-
-    public string NN { get; set; } = "";
-    public string MN { get; set; } = "";
-    public string AD { get; set; } = "";
-    public string CC { get; set; } = "";
-    public string CR { get; set; } = "";
-    public string AC { get; set; } = "";
-    public int MS { get; set; }
-    public int RK { get; set; }
-    public long PT { get; set; }
-    public int SD { get; set; }
-    public string HFC { get; set; } = "";
-    public string HF { get; set; } = "";
+    public string SU { get; set; } = ""; // who they are at the sign-on service
+    public string RT { get; set; } = ""; // where messages reach their device
+    public string NN { get; set; } = ""; // their name
+    public string MN { get; set; } = ""; // their market's name
+    public string AD { get; set; } = ""; // the number of their face
+    public string CC { get; set; } = ""; // their country
+    public string CR { get; set; } = ""; // what is in their purse
+    public string AC { get; set; } = ""; // the highest level of each trophy
+    public int MS { get; set; } // their market's level
+    public int RK { get; set; } // their rank, which the server reckons
+    public long PT { get; set; } // their points
+    public int SD { get; set; } // seconds of play since they last told
+    public string HF { get; set; } = ""; // the code of their home store
+    public string HFC { get; set; } = ""; // since when that is their home
 
     [JsonIgnore]
     public bool HasNames => new[] { NN, MN, AD, CC, HF }.All(Fields.IsName);
