@@ -9,12 +9,15 @@ sealed class EndSignals : IDisposable
 {
     readonly Host host;
     readonly PosixSignalRegistration[] known;
-    readonly ManualResetEventSlim over = new();
+
+    /// <summary>The program ends: once, however many games it had.</summary>
+    static readonly ManualResetEventSlim Over = new();
+
+    static EndSignals() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Over.Set();
 
     public EndSignals(Host host)
     {
         this.host = host;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => over.Set();
         known =
         [
             .. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal =>
@@ -35,7 +38,7 @@ sealed class EndSignals : IDisposable
         host.Post(() => host.Quit(why));
         // Windows ends the program with the answer.
         if (OperatingSystem.IsWindows())
-            over.Wait();
+            Over.Wait();
     }
 
     [SupportedOSPlatform("windows")]
@@ -48,5 +51,8 @@ sealed class EndSignals : IDisposable
     {
         foreach (var signal in known)
             signal.Dispose();
+        // A static event would keep this game for as long as the program runs.
+        if (OperatingSystem.IsWindows())
+            SystemEvents.SessionEnded -= OnSessionEnded;
     }
 }
