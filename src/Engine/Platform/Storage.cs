@@ -24,7 +24,7 @@ public sealed class Storage(Host host)
     readonly List<DamagedFile> damaged = [];
     bool isReady;
     bool hasFailed;
-    (Dictionary<string, byte[]?> Batch, Task<bool> Work)? aside;
+    (Dictionary<string, byte[]?> Batch, Task<bool> Work)? background;
 
     /// <summary>A file that could not be read, the name under which it was kept, and whether the one before it could be read.</summary>
     public readonly record struct DamagedFile(string Name, string KeptAs, bool IsRecovered);
@@ -43,14 +43,14 @@ public sealed class Storage(Host host)
     {
         get
         {
-            if (aside is { Work.IsCompleted: true })
-                EndAside();
+            if (background is { Work.IsCompleted: true })
+                AwaitBackground();
             return hasFailed;
         }
     }
 
     /// <summary>Another thread is still writing: the next save would wait for it.</summary>
-    public bool IsBusy => aside is { Work.IsCompleted: false };
+    public bool IsBusy => background is { Work.IsCompleted: false };
 
     /// <summary>The player knows.</summary>
     public void ForgetDamaged() => damaged.Clear();
@@ -89,7 +89,7 @@ public sealed class Storage(Host host)
     public T? Read<T>(string name, Func<byte[], T> understand, Action<T>? take = null)
         where T : class
     {
-        EndAside();
+        AwaitBackground();
         if (waiting.TryGetValue(name, out byte[]? newest) && newest == null)
             return null;
         T? read = null;
@@ -221,38 +221,38 @@ public sealed class Storage(Host host)
     public bool Save()
     {
         host.Preferences.Store();
-        return Save(waiting.Keys, isAside: false);
+        return Save(waiting.Keys, inBackground: false);
     }
 
     /// <summary>The same on another thread, so that no frame waits for a slow disk.</summary>
-    public void SaveAside()
+    public void SaveInBackground()
     {
         host.Preferences.Store();
-        Save(waiting.Keys, isAside: true);
+        Save(waiting.Keys, inBackground: true);
     }
 
     /// <summary>Brings files to the disk that have nothing to do with the others.</summary>
-    public bool Save(IEnumerable<string> names) => Save(names, isAside: false);
+    public bool Save(IEnumerable<string> names) => Save(names, inBackground: false);
 
-    bool Save(IEnumerable<string> names, bool isAside)
+    bool Save(IEnumerable<string> names, bool inBackground)
     {
-        EndAside();
+        AwaitBackground();
         if (host.Failure != null)
             return false;
         if (Folder is not { } folder)
             return true;
         var batch = names.Where(waiting.ContainsKey).ToDictionary(static n => n, n => waiting[n]);
-        if (!isAside)
+        if (!inBackground)
             return Conclude(batch, () => Commit(folder, batch));
-        aside = (batch, Task.Run(() => Commit(folder, batch)));
+        background = (batch, Task.Run(() => Commit(folder, batch)));
         return true;
     }
 
-    void EndAside()
+    void AwaitBackground()
     {
-        if (aside is not var (batch, work))
+        if (background is not var (batch, work))
             return;
-        aside = null;
+        background = null;
         Conclude(batch, work.GetAwaiter().GetResult);
     }
 
@@ -284,10 +284,18 @@ public sealed class Storage(Host host)
     {
         // Whatever an earlier one left undone comes first.
         Files.Patiently(() => Finish(folder));
-        var saving = new Saving(
-            [.. batch.Where(b => b.Value is { } content && !Holds(folder, b.Key, content)).Select(static b => b.Key)],
-            [.. batch.Where(static b => b.Value == null).Select(static b => b.Key)]
-        );
+        var written = new List<string>();
+        foreach (var (name, content) in batch.Where(static b => b.Value != null))
+        {
+            byte[]? there = Look(Path.Combine(folder, name));
+            // Most of what a game saves is what it saved before.
+            if (there != null && there.AsSpan().SequenceEqual(content))
+                continue;
+            if (there != null)
+                KeepFromElsewhere(folder, name, there);
+            written.Add(name);
+        }
+        var saving = new Saving([.. written], [.. batch.Where(static b => b.Value == null).Select(static b => b.Key)]);
         if (saving is { Written: [], Deleted: [] })
             return true;
         try
@@ -315,39 +323,37 @@ public sealed class Storage(Host host)
         }
     }
 
-    /// <summary>
-    /// Most of what a game saves is what it saved before. But a folder may be synchronised, or come back from a backup: what others have
-    /// brought there is kept beside, once a run, as it may be an evening at another computer.
-    /// </summary>
-    bool Holds(string folder, string name, byte[] content)
+    /// <summary>Most often there is none yet.</summary>
+    static byte[]? Look(string path)
     {
-        string path = Path.Combine(folder, name);
-        byte[] there;
         try
         {
-            there = File.ReadAllBytes(path);
+            return File.ReadAllBytes(path);
         }
-        // Most often there is none yet.
         catch (Exception e) when (Files.IsRefusal(e))
         {
-            return false;
+            return null;
         }
-        if (there.AsSpan().SequenceEqual(content))
-            return true;
-        if (known.TryGetValue(name, out string? sum) && sum != SumOf(there) && !kept.Contains(name))
-        {
-            string beside = Files.FindNameBeside(path, OTHER);
-            Files.Write(beside, there, secret: true);
-            kept.Add(name);
-            host.Post(() => host.Log.Warning($"{name} had come from elsewhere, and was kept as {Path.GetFileName(beside)}"));
-        }
-        return false;
+    }
+
+    /// <summary>
+    /// A folder may be synchronised, or come back from a backup: what others have brought there is kept beside before a save takes its place,
+    /// once a run, as it may be an evening at another computer.
+    /// </summary>
+    void KeepFromElsewhere(string folder, string name, byte[] there)
+    {
+        if (!known.TryGetValue(name, out string? sum) || sum == SumOf(there) || kept.Contains(name))
+            return;
+        string beside = Files.FindNameBeside(Path.Combine(folder, name), OTHER);
+        Files.Write(beside, there, secret: true);
+        kept.Add(name);
+        host.Post(() => host.Log.Warning($"{name} had come from elsewhere, and was kept as {Path.GetFileName(beside)}"));
     }
 
     /// <summary>Waits until all that was saved has its place, for those who look into the folder themselves. False if somebody holds a file.</summary>
     public bool Settle()
     {
-        EndAside();
+        AwaitBackground();
         try
         {
             if (host.Options.DataFolder is { } folder)

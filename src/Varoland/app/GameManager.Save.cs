@@ -48,11 +48,11 @@ public sealed partial class GameManager
     public void Save(Action<bool>? onPostSave = null)
     {
         // During a reset or a change of scene a save would bring back what is being deleted.
-        bool isSaved = !isResetting && !Host.IsSceneChanging && SaveAll(isAside: false);
+        bool isSaved = !isResetting && !Host.IsSceneChanging && SaveAll(inBackground: false);
         onPostSave?.Invoke(isSaved);
     }
 
-    bool SaveAll(bool isAside)
+    bool SaveAll(bool inBackground)
     {
         (latestSaveTime, firstDealTime) = (Time.Now, null);
         bool isInMarket = Scenes.Current == Scene.MARKET;
@@ -74,7 +74,7 @@ public sealed partial class GameManager
                 CashManager.GetInstance().Commit();
                 SavedBelongings = Belongings.Collect();
             },
-            isAside
+            inBackground
         );
         return isWritten && isMarketSaved;
     }
@@ -218,7 +218,7 @@ public sealed partial class GameManager
             && !Host.IsSceneChanging
             && !Host.Storage.IsBusy
         )
-            SaveAll(isAside: true);
+            SaveAll(inBackground: true);
     }
 
     /// <summary>Reads the current market's file into its root.</summary>

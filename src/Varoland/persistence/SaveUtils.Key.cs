@@ -21,7 +21,7 @@ public static partial class SaveUtils
     static void KeepKey()
     {
         foreach (string name in KeyFiles)
-            Files.Write(name, State.Key!);
+            Storage.Write(name, State.Key!);
     }
 
     static List<string> ReadKeys()
@@ -30,7 +30,7 @@ public static partial class SaveUtils
         // Whichever somebody doesn't let go of is missed only if no other opens the saves.
         var keys = Choose(places.Select(TryReading));
         if (keys.Count == 0)
-            keys = Choose(places.Select(Files.Open));
+            keys = Choose(places.Select(Storage.Open));
         if (keys.Count == 0)
             throw Host.Current.Fail(new LostKeyException(DataFolder ?? "", KeyFiles[0]));
         State.Key = Encoding.ASCII.GetBytes(keys[0]);
@@ -42,9 +42,9 @@ public static partial class SaveUtils
     {
         try
         {
-            return Engine.Files.Patiently(() => File.ReadAllBytes(file));
+            return Files.Patiently(() => File.ReadAllBytes(file));
         }
-        catch (Exception e) when (Engine.Files.IsRefusal(e))
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             return null;
         }
@@ -90,10 +90,10 @@ public static partial class SaveUtils
     }
 
     static IEnumerable<byte[]> Encrypted =>
-        Files
+        Storage
             .NamesIn(FOLDER)
             .Where(static n => n.EndsWith(ENDING) || n.EndsWith(ENDING + BEFORE))
-            .Select(Files.Get)
+            .Select(Storage.Get)
             .Where(static s => s.Length >= AesEncryption.BLOCK && !IsPlain(s));
 
     /// <summary>With some keys, whatever is encrypted begins like a record, but doesn't go on like one.</summary>

@@ -10,7 +10,7 @@ public static partial class SaveUtils
     {
         var plain = new Dictionary<string, byte[]>();
         foreach (string name in names)
-            if (Files.Read(GetPath(name), Open) is { } content)
+            if (Storage.Read(GetPath(name), Open) is { } content)
                 plain[name] = content;
         return plain;
     }
@@ -31,7 +31,7 @@ public static partial class SaveUtils
         // All of them or none: what was written would reach the disk with the next save, whatever becomes of the rest.
         var opened = saves.Select(static s => (Path: Path.Combine(FOLDER, s.Key), Data: Encrypt(Open(s.Value)))).ToList();
         KeepBeside();
-        opened.ForEach(static s => Files.Write(s.Path, s.Data));
+        opened.ForEach(static s => Storage.Write(s.Path, s.Data));
         return market;
     }
 
@@ -78,15 +78,15 @@ public static partial class SaveUtils
     {
         if (DataFolder is not { } folder)
             return true;
-        if (!Files.Settle())
+        if (!Storage.Settle())
             return false;
         try
         {
             foreach (string file in Directory.GetFiles(GetRootDirectory()).Concat(Directory.GetFiles(folder, KEYS + "*")))
-                Engine.Files.Write(Path.Combine(place, Path.GetRelativePath(folder, file)), File.ReadAllBytes(file), secret: true);
+                Files.Write(Path.Combine(place, Path.GetRelativePath(folder, file)), File.ReadAllBytes(file), secret: true);
             return true;
         }
-        catch (Exception e) when (Engine.Files.IsRefusal(e))
+        catch (Exception e) when (Files.IsRefusal(e))
         {
             Host.Current.Log.Warning($"Can't keep the saves in {place}: {e.Message}");
             return false;
@@ -98,7 +98,7 @@ public static partial class SaveUtils
     {
         if (DataFolder is not { } folder)
             return;
-        Files.Settle();
+        Storage.Settle();
         string beside = Path.Combine(folder, FOLDER + BEFORE);
         if (Directory.Exists(beside))
             Directory.Delete(beside, recursive: true);

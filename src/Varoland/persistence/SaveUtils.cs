@@ -20,21 +20,21 @@ public static partial class SaveUtils
 
     static Work State => Host.Current.State<Work>();
     static string? DataFolder => Host.Current.Options.DataFolder;
-    static Storage Files => Host.Current.Storage;
+    static Storage Storage => Host.Current.Storage;
 
     /// <summary>The latest save could not be written.</summary>
-    public static bool HasFailed => State.Failed || Files.HasFailed;
+    public static bool HasFailed => State.Failed || Storage.HasFailed;
 
     /// <summary>What the player will miss: a market, or the settings, which are then one save older. The rest is repaired quietly.</summary>
     public static IReadOnlyList<Storage.DamagedFile> Damaged =>
         [
-            .. Files
+            .. Storage
                 .Damaged.Where(static f => f.Name.StartsWith("market", StringComparison.Ordinal) || f.Name == Preferences.FILE_NAME)
                 .Select(static f => f with { IsRecovered = f.IsRecovered || f.Name == Preferences.FILE_NAME }),
         ];
 
     /// <summary>The player knows.</summary>
-    public static void ForgetDamaged() => Files.ForgetDamaged();
+    public static void ForgetDamaged() => Storage.ForgetDamaged();
 
     public static string GetPath(string fileName, string? directoryName = null, int index = -1) =>
         Path.Combine(FOLDER, directoryName ?? "", fileName + (index >= 0 ? index + 1 : "") + ENDING);
@@ -75,9 +75,9 @@ public static partial class SaveUtils
             {
                 saveable.OnPreSave(entity);
                 byte[] data = SaveFormat.Write(saveable.GetEntity() ?? entity);
-                Files.Write(path, encryption ? Encrypt(data) : data);
+                Storage.Write(path, encryption ? Encrypt(data) : data);
                 State.Failed &= State.Together;
-                saved = State.Together || Files.Save([path, .. KeyFiles]);
+                saved = State.Together || Storage.Save([path, .. KeyFiles]);
                 saveable.OnPostSave(entity);
             }
             catch (Exception e) when (e is not FailureException)
@@ -99,8 +99,8 @@ public static partial class SaveUtils
     /// Lets everything that is saved meanwhile reach the disk at once, with the preferences: all of it or nothing. False when the disk
     /// refused.
     /// </summary>
-    /// <param name="isAside">Nobody waits for the disk, and nobody hears of it.</param>
-    public static bool SaveTogether(Action saves, bool isAside = false)
+    /// <param name="inBackground">Nobody waits for the disk, and nobody hears of it.</param>
+    public static bool SaveTogether(Action saves, bool inBackground = false)
     {
         (State.Together, State.Failed) = (true, false);
         try
@@ -111,9 +111,9 @@ public static partial class SaveUtils
         {
             State.Together = false;
         }
-        if (!isAside)
-            return Files.Save();
-        Files.SaveAside();
+        if (!inBackground)
+            return Storage.Save();
+        Storage.SaveInBackground();
         return true;
     }
 
@@ -145,7 +145,7 @@ public static partial class SaveUtils
         State.Locked = true;
         try
         {
-            if (Files.Read(GetPath(fileName, directoryName, index), data => Understand<T>(data, decrypt), saveable.OnLoad) == null)
+            if (Storage.Read(GetPath(fileName, directoryName, index), data => Understand<T>(data, decrypt), saveable.OnLoad) == null)
                 saveable.OnLoad(null);
         }
         catch (UnusableFileException e)
@@ -175,16 +175,16 @@ public static partial class SaveUtils
     public static bool Clear(string fileName, string? directoryName = null, int index = -1)
     {
         string path = GetPath(fileName, directoryName, index);
-        bool existed = Files.Exists(path);
-        Files.Delete(path);
+        bool existed = Storage.Exists(path);
+        Storage.Delete(path);
         return existed;
     }
 
     /// <summary>Deletes all saves; on the disk, too, with the next save.</summary>
     public static bool ClearAll()
     {
-        foreach (string name in Files.NamesIn(FOLDER))
-            Files.Delete(name);
+        foreach (string name in Storage.NamesIn(FOLDER))
+            Storage.Delete(name);
         if (DataFolder != null)
             Directory.Delete(GetImageDirectory(), recursive: true);
         return true;

@@ -181,7 +181,7 @@ public sealed class StorageTests : IDisposable
                 host.Storage.Write("data/statistics", large);
                 host.Storage.Write("data/market", "begun"u8.ToArray());
                 host.Preferences.Set("purse", "begun");
-                host.Storage.SaveAside();
+                host.Storage.SaveInBackground();
                 host.Storage.Write("data/market", Encoding.UTF8.GetBytes($"done {i}"));
                 host.Preferences.SetInt("purse", i);
                 Assert.True(host.Storage.Save());

@@ -23,7 +23,7 @@ static class PlayerKey
         string made = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(LENGTH));
         TheOptions.SetString(KEY + server, made);
         // Whatever the server ties to it would be lost with it.
-        Host.Current.Storage.SaveAside();
+        Host.Current.Storage.SaveInBackground();
         return made;
     }
 }
