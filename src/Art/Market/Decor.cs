@@ -27,25 +27,24 @@ public static class Decor
 
     // ---- Decorations ----
 
-    public static float Height(DecorType kind) => kind is DecorType.PALMTREE or DecorType.BALLOONS ? 1.5f : kind is DecorType.PIG
-        ? 0.85f : 1.25f;
-
-    public static void Draw(Pen g, DecorType kind)
+    // How each is drawn, and how high it stands.
+    static (Action<Pen> Draw, float Height) Of(DecorType kind) => kind switch
     {
-        switch (kind)
-        {
-            case DecorType.BANANA: Banana(g); break;
-            case DecorType.GUMMIBEAR: Gummibear(g); break;
-            case DecorType.APPETIZER: Appetizer(g); break;
-            case DecorType.PALMTREE: Palmtree(g); break;
-            case DecorType.KING: King(g); break;
-            case DecorType.PIG: Pig(g); break;
-            case DecorType.WATERDISPENSER: WaterDispenser(g); break;
-            case DecorType.COFFEEMAKER: CoffeeMaker(g); break;
-            case DecorType.BALLOONS: Furniture.Plant(g, 3); break;
-            default: BubbleMachine(g); break;
-        }
-    }
+        DecorType.BANANA => (Banana, 1.25f),
+        DecorType.GUMMIBEAR => (Gummibear, 1.25f),
+        DecorType.APPETIZER => (Appetizer, 1.25f),
+        DecorType.PALMTREE => (Palmtree, 1.5f),
+        DecorType.KING => (King, 1.25f),
+        DecorType.PIG => (Pig, 0.85f),
+        DecorType.WATERDISPENSER => (WaterDispenser, 1.25f),
+        DecorType.COFFEEMAKER => (CoffeeMaker, 1.25f),
+        DecorType.BALLOONS => (g => Furniture.Plant(g, 3), 1.5f),
+        DecorType.BUBBLE_MACHINE => (BubbleMachine, 1.25f),
+    };
+
+    public static float Height(DecorType kind) => Of(kind).Height;
+
+    public static void Draw(Pen g, DecorType kind) => Of(kind).Draw(g);
 
     static void Banana(Pen g)
     {
@@ -252,49 +251,85 @@ public static class Decor
     /// <summary>Room for rubbish on its cell: everything but the boxes lies flat.</summary>
     public static float Height(RubbishTag kind) => kind == RubbishTag.BOXES ? 0.55f : kind == RubbishTag.PILE ? 0.4f : 0.2f;
 
-    public static void Rubbish(Pen g, RubbishTag kind) => g.Card(0, 0, () =>
+    public static void Rubbish(Pen g, RubbishTag kind)
     {
-        switch (kind)
+        Action<Pen> draw = kind switch
         {
-            case RubbishTag.EGGS:
-                g.Body("M-20 2 C-24 -5 -12 -10 -4 -8 C4 -13 20 -8 20 0 C22 7 8 9 2 7 C-6 11 -18 8 -20 2Z", Hex("FFFDF4"), 0.7f);
-                g.Egg(0, -2, 7.4f, 5, Hex("FFC02E")); Shell(g, -19, -7, -24); Shell(g, 19, 4, 30); break;
-            case RubbishTag.FOOTPRINTS:
-                for (int i = 0; i < 4; i++) Sole(g, -21 + i * 14, i % 2 == 0 ? 5 - i * 3 : -4 - i * 3, Hex("B98D6B")); break;
-            case RubbishTag.JUICE:
-                g.Body("M-22 2 C-26 -6 -10 -11 0 -8 C10 -13 24 -7 22 1 C24 8 8 11 0 8 C-8 12 -20 9 -22 2Z", Hex("FFA63E"), 0.5f);
-                g.Dot(-8, -2, 6, 2, White.A(0.7f)); g.Dot(24, 8, 4, 2.2f, Hex("FFA63E"));
-                g.At(9, 2, () => Products.Draw(g, "juice"), 1.05f, 64); break;
-            case RubbishTag.PILE:
-                g.Dot(2, 2, 26, 9, Ink.A(0.15f));
-                g.At(-13, 2, () => Products.Draw(g, "newspaper"), 0.9f, -62); g.At(12, 3, () => Products.Draw(g, "can"), 0.95f, 74);
-                g.At(-2, -3, () => Products.Draw(g, "crisps"), 0.95f, -14); g.At(9, -2, () => Products.Draw(g, "water"), 0.8f, 26);
-                g.Body("M-19 5 C-16 -4 -8 -2 -7 5Z M4 7 C5 -1 13 -1 14 7Z", White, 0.8f); break;
-            case RubbishTag.MUD:
-                g.Body("M-24 1 C-26 -7 -12 -10 -4 -8 C6 -13 22 -8 23 0 C26 6 10 10 2 8 C-8 11 -22 8 -24 1Z", Hex("A9794F"), 0.8f);
-                g.Dot(-7, -1, 9, 3, Hex("8C5F3E").A(0.6f));
-                g.Dot(9, 2, 6, 2, Hex("8C5F3E").A(0.6f));
-                g.Dot(-11, -4, 4, 1.3f, White.A(0.4f));
-                g.Dot(27, 7, 3, 1.8f, Hex("A9794F")); g.Dot(-27, 8, 2.4f, 1.4f, Hex("A9794F")); break;
-            case RubbishTag.PUG_PEE:
-                g.Body("M-20 1 C-22 -6 -9 -9 0 -7 C9 -10 21 -5 20 2 C18 8 6 9 0 7 C-8 9 -19 7 -20 1Z", Hex("FFE776"), 0.4f);
-                g.Dot(-7, -2, 6, 1.8f, White.A(0.8f)); g.Dot(22, 8, 3, 1.8f, Hex("FFE776")); break;
-            case RubbishTag.PUG_PRINTS:
-                for (int i = 0; i < 4; i++) Paw(g, -21 + i * 14, (i % 2 == 0 ? 6 : -2) - i * 3, Hex("A98468")); break;
-            case RubbishTag.PUG_BONES:
-                g.Dot(2, 3, 22, 6, Ink.A(0.14f)); Bone(g, 0, -3, -16, 1); Bone(g, 5, 2, 24, 0.72f); break;
-            case RubbishTag.PUG_POO:
-                // A harmless swirl with a face.
-                g.Dot(2, 2, 15, 5, Ink.A(0.16f));
-                g.Egg(0, -3, 14, 6.4f, Hex("B07A50"), 0, 0);
-                g.Egg(0, -9.6f, 10.4f, 5.6f, Hex("BC8659"), 0, 0);
-                g.Egg(0, -15.4f, 6.6f, 4.6f, Hex("C7925F"), 0, 0);
-                g.Body("M-4 -18 C-2 -24 4 -24 2 -27 C8 -24 6 -18 4 -17Z", Hex("C7925F"), 0.6f);
-                g.Dot(-4, -8, 1.6f, 2.2f, Ink); g.Dot(4, -8, 1.6f, 2.2f, Ink); g.Stroke("M-3 -4 C-1 -2.4 1 -2.4 3 -4", Ink, 1.2f); break;
-            default:
-                g.At(0, 0, () => Cartons(g), 74); break;
-        }
-    }, 1.1f);
+            RubbishTag.EGGS => Eggs,
+            RubbishTag.FOOTPRINTS => Footprints,
+            RubbishTag.JUICE => Juice,
+            RubbishTag.PILE => Pile,
+            RubbishTag.MUD => Mud,
+            RubbishTag.PUG_PEE => Puddle,
+            RubbishTag.PUG_PRINTS => Pawprints,
+            RubbishTag.PUG_BONES => Bones,
+            RubbishTag.PUG_POO => Swirl,
+            RubbishTag.BOXES => g => g.At(0, 0, () => Cartons(g), 74),
+        };
+        g.Card(0, 0, () => draw(g), 1.1f);
+    }
+
+    static void Eggs(Pen g)
+    {
+        g.Body("M-20 2 C-24 -5 -12 -10 -4 -8 C4 -13 20 -8 20 0 C22 7 8 9 2 7 C-6 11 -18 8 -20 2Z", Hex("FFFDF4"), 0.7f);
+        g.Egg(0, -2, 7.4f, 5, Hex("FFC02E")); Shell(g, -19, -7, -24); Shell(g, 19, 4, 30);
+    }
+
+    static void Footprints(Pen g)
+    {
+        for (int i = 0; i < 4; i++) Sole(g, -21 + i * 14, i % 2 == 0 ? 5 - i * 3 : -4 - i * 3, Hex("B98D6B"));
+    }
+
+    static void Juice(Pen g)
+    {
+        g.Body("M-22 2 C-26 -6 -10 -11 0 -8 C10 -13 24 -7 22 1 C24 8 8 11 0 8 C-8 12 -20 9 -22 2Z", Hex("FFA63E"), 0.5f);
+        g.Dot(-8, -2, 6, 2, White.A(0.7f)); g.Dot(24, 8, 4, 2.2f, Hex("FFA63E"));
+        g.At(9, 2, () => Products.Draw(g, "juice"), 1.05f, 64);
+    }
+
+    static void Pile(Pen g)
+    {
+        g.Dot(2, 2, 26, 9, Ink.A(0.15f));
+        g.At(-13, 2, () => Products.Draw(g, "newspaper"), 0.9f, -62); g.At(12, 3, () => Products.Draw(g, "can"), 0.95f, 74);
+        g.At(-2, -3, () => Products.Draw(g, "crisps"), 0.95f, -14); g.At(9, -2, () => Products.Draw(g, "water"), 0.8f, 26);
+        g.Body("M-19 5 C-16 -4 -8 -2 -7 5Z M4 7 C5 -1 13 -1 14 7Z", White, 0.8f);
+    }
+
+    static void Mud(Pen g)
+    {
+        g.Body("M-24 1 C-26 -7 -12 -10 -4 -8 C6 -13 22 -8 23 0 C26 6 10 10 2 8 C-8 11 -22 8 -24 1Z", Hex("A9794F"), 0.8f);
+        g.Dot(-7, -1, 9, 3, Hex("8C5F3E").A(0.6f));
+        g.Dot(9, 2, 6, 2, Hex("8C5F3E").A(0.6f));
+        g.Dot(-11, -4, 4, 1.3f, White.A(0.4f));
+        g.Dot(27, 7, 3, 1.8f, Hex("A9794F")); g.Dot(-27, 8, 2.4f, 1.4f, Hex("A9794F"));
+    }
+
+    static void Puddle(Pen g)
+    {
+        g.Body("M-20 1 C-22 -6 -9 -9 0 -7 C9 -10 21 -5 20 2 C18 8 6 9 0 7 C-8 9 -19 7 -20 1Z", Hex("FFE776"), 0.4f);
+        g.Dot(-7, -2, 6, 1.8f, White.A(0.8f)); g.Dot(22, 8, 3, 1.8f, Hex("FFE776"));
+    }
+
+    static void Pawprints(Pen g)
+    {
+        for (int i = 0; i < 4; i++) Paw(g, -21 + i * 14, (i % 2 == 0 ? 6 : -2) - i * 3, Hex("A98468"));
+    }
+
+    static void Bones(Pen g)
+    {
+        g.Dot(2, 3, 22, 6, Ink.A(0.14f)); Bone(g, 0, -3, -16, 1); Bone(g, 5, 2, 24, 0.72f);
+    }
+
+    static void Swirl(Pen g)
+    {
+        // A harmless swirl with a face.
+        g.Dot(2, 2, 15, 5, Ink.A(0.16f));
+        g.Egg(0, -3, 14, 6.4f, Hex("B07A50"), 0, 0);
+        g.Egg(0, -9.6f, 10.4f, 5.6f, Hex("BC8659"), 0, 0);
+        g.Egg(0, -15.4f, 6.6f, 4.6f, Hex("C7925F"), 0, 0);
+        g.Body("M-4 -18 C-2 -24 4 -24 2 -27 C8 -24 6 -18 4 -17Z", Hex("C7925F"), 0.6f);
+        g.Dot(-4, -8, 1.6f, 2.2f, Ink); g.Dot(4, -8, 1.6f, 2.2f, Ink); g.Stroke("M-3 -4 C-1 -2.4 1 -2.4 3 -4", Ink, 1.2f);
+    }
 
     static void Shell(Pen g, float x, float y, float turn) => g.At(x, y, () =>
         g.Body("M-7 0 L-7 -5 L-4 -2.6 L-2 -6 L1 -2.6 L4 -6 L7 -3 L7 0 C6 6 -6 6 -7 0Z", Hex("FFE3C4")), turn: turn);
@@ -328,30 +363,42 @@ public static class Decor
 
     // ---- Treasures ----
 
-    public static void Draw(Pen g, Treasure kind) => g.Card(0, 0, () =>
+    public static void Draw(Pen g, Treasure kind)
     {
-        g.Dot(2, 0, 22, 8, Ink.A(0.14f));
-        switch (kind)
+        Action<Pen> draw = kind switch
         {
-            case Treasure.Small: Sack(g, 0.78f, Hex("E9B06B")); break;
-            case Treasure.Medium:
-                g.At(12, 0, () => { for (int i = 0; i < 4; i++) g.Egg(0, -2 - i * 3.4f, 9, 4.4f, Sun, 0, 0); });
-                g.At(-5, 0, () => Sack(g, 1.05f, Hex("F0C07E"))); break;
-            case Treasure.Chest:
-                g.Body("M-24 -20 C-24 -44 24 -44 24 -20Z", Hex("B8683F")); g.Stroke("M-14 -36 L-14 -20 M14 -36 L14 -20", Sun, 4);
-                for (int i = 0; i < 7; i++) g.Ball(-16 + i * 5.4f, -21 - i % 2 * 4, 5, Sun);
-                g.Ball(-3, -27, 4, Rose); g.Ball(8, -26, 3.6f, Sky);
-                g.Block(-25, -20, 50, 21, 4, Hex("CB7B4A"));
-                g.Bar(-25, -20, 50, 4.6f, 2, Sun);
-                g.Bar(-17, -20, 5, 21, 0, Sun);
-                g.Bar(12, -20, 5, 21, 0, Sun);
-                g.Block(-5, -19, 10, 12, 3, Hex("FFE48A")); g.Dot(0, -14, 2, Cocoa); break;
-            default: g.Card(0, -22, () => Icons.Draw(g, "coin"), 46); break;
-        }
-        foreach (var (x, y, s) in new[] { (-22f, -36f, 1f), (23f, -30f, 0.7f), (16f, -46f, 0.6f) })
-            g.At(x, y, () => g.Fill("M0 -7 C0.8 -1.6 1.6 -0.8 7 0 C1.6 0.8 0.8 1.6 0 7 C-0.8 1.6 -1.6 0.8 -7 0 C-1.6 -0.8 -0.8 -1.6 0 -7Z",
-                Hex("FFFBE0")), s);
-    }, 0.95f);
+            Treasure.Small => g => Sack(g, 0.78f, Hex("E9B06B")),
+            Treasure.Medium => SackAndCoins,
+            Treasure.Chest => Chest,
+            Treasure.Coin => g => g.Card(0, -22, () => Icons.Draw(g, "coin"), 46),
+        };
+        g.Card(0, 0, () =>
+        {
+            g.Dot(2, 0, 22, 8, Ink.A(0.14f));
+            draw(g);
+            foreach (var (x, y, s) in new[] { (-22f, -36f, 1f), (23f, -30f, 0.7f), (16f, -46f, 0.6f) })
+                g.At(x, y, () => g.Fill("M0 -7 C0.8 -1.6 1.6 -0.8 7 0 C1.6 0.8 0.8 1.6 0 7 C-0.8 1.6 -1.6 0.8 -7 0 C-1.6 -0.8 -0.8 -1.6 0 -7Z",
+                    Hex("FFFBE0")), s);
+        }, 0.95f);
+    }
+
+    static void SackAndCoins(Pen g)
+    {
+        g.At(12, 0, () => { for (int i = 0; i < 4; i++) g.Egg(0, -2 - i * 3.4f, 9, 4.4f, Sun, 0, 0); });
+        g.At(-5, 0, () => Sack(g, 1.05f, Hex("F0C07E")));
+    }
+
+    static void Chest(Pen g)
+    {
+        g.Body("M-24 -20 C-24 -44 24 -44 24 -20Z", Hex("B8683F")); g.Stroke("M-14 -36 L-14 -20 M14 -36 L14 -20", Sun, 4);
+        for (int i = 0; i < 7; i++) g.Ball(-16 + i * 5.4f, -21 - i % 2 * 4, 5, Sun);
+        g.Ball(-3, -27, 4, Rose); g.Ball(8, -26, 3.6f, Sky);
+        g.Block(-25, -20, 50, 21, 4, Hex("CB7B4A"));
+        g.Bar(-25, -20, 50, 4.6f, 2, Sun);
+        g.Bar(-17, -20, 5, 21, 0, Sun);
+        g.Bar(12, -20, 5, 21, 0, Sun);
+        g.Block(-5, -19, 10, 12, 3, Hex("FFE48A")); g.Dot(0, -14, 2, Cocoa);
+    }
 
     static void Sack(Pen g, float size, SKColor c) => g.At(0, 0, () =>
     {

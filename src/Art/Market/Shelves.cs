@@ -72,7 +72,8 @@ public static class Shelves
         ProductGroup.FRUITS_AND_VEGETABLES or ProductGroup.BACKERY or ProductGroup.FLOWERS => 1,
         ProductGroup.DAIRY or ProductGroup.DRINKS or ProductGroup.MEAT_AND_FISH => 2,
         ProductGroup.FROZEN => 3,
-        _ => 0
+        ProductGroup.NONE or ProductGroup.NUTRIENTS or ProductGroup.SNACKS or ProductGroup.CANDIES or ProductGroup.CANNED
+            or ProductGroup.COSMETICS or ProductGroup.PET or ProductGroup.BABY or ProductGroup.HOUSEHOLD or ProductGroup.CAMPAIGN => 0,
     };
 
     /// <summary>A shelf holds one product when it is named, otherwise a mixture of its group.</summary>

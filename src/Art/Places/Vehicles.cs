@@ -20,11 +20,11 @@ public static class Vehicles
 
     public static float Length(Ride kind) => kind switch
     {
-        Ride.Mini => 1.42f, Ride.Limousine => 2.6f, Ride.Van => 2.2f, Ride.Bus => 3.8f, Ride.Truck => 3.05f, _ => 1.8f
+        Ride.Mini => 1.42f, Ride.Limousine => 2.6f, Ride.Van => 2.2f, Ride.Bus => 3.8f, Ride.Truck => 3.05f, Ride.Car => 1.8f
     };
 
     public static float Height(Ride kind) => kind switch { Ride.Van => 1.12f, Ride.Bus => 1.42f, Ride.Truck => 1.5f, Ride.Mini => 0.86f,
-        _ => 0.8f };
+        Ride.Car or Ride.Limousine => 0.8f };
 
     public const float WIDTH = 1;
 
@@ -48,15 +48,11 @@ public static class Vehicles
         Season season = Season.Summer)
     {
         var h = new Hull(new Spot(g, turned), Length(kind), back);
-        switch (kind)
+        Action<Hull, SKColor, SKColor> draw = kind switch
         {
-            case Ride.Mini: Mini(h, body, accent); break;
-            case Ride.Limousine: Limousine(h, body, accent); break;
-            case Ride.Van: Van(h, body, accent); break;
-            case Ride.Bus: Bus(h, body, accent); break;
-            case Ride.Truck: Truck(h, body, accent); break;
-            default: Car(h, body, accent); break;
-        }
+            Ride.Car => Car, Ride.Mini => Mini, Ride.Limousine => Limousine, Ride.Van => Van, Ride.Bus => Bus, Ride.Truck => Truck,
+        };
+        draw(h, body, accent);
         if (season != Season.Winter) return;
         float top = Height(kind), from = kind switch { Ride.Truck => 0.98f, Ride.Bus or Ride.Van => 0.12f, Ride.Mini => 0.52f, _ => 0.86f };
         float to = kind switch { Ride.Limousine => 1.9f, Ride.Car => 1.42f, _ => h.L - 0.12f };

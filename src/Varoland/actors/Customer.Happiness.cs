@@ -85,7 +85,7 @@ public sealed partial class Customer
                 IndicatorTag.NONE
             ),
             CustomerPreferences.DECORATION => Decoration(),
-            _ => Freshness(),
+            CustomerPreferences.FRESHNESS => Freshness(),
         };
         ChangeHappiness(change, 1);
         if (emoticon == IndicatorTag.NONE)

@@ -20,26 +20,37 @@ public enum CustomerGroup
 
 public static class CustomerGroupExtensions
 {
-    /// <summary>The market level from which they come. The upper class has never been seen yet.</summary>
-    public static int GetMarketLevel(this CustomerGroup type) =>
+    static readonly (SoundTag Man, SoundTag Woman) Small = (SoundTag.VOICE_CUSTOMER_TAP_CHILD, SoundTag.VOICE_CUSTOMER_TAP_CHILD);
+    static readonly (SoundTag Man, SoundTag Woman) Young = (SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE, SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE);
+    static readonly (SoundTag Man, SoundTag Woman) Grown = (SoundTag.VOICE_CUSTOMER_TAP_MALE, SoundTag.VOICE_CUSTOMER_TAP_FEMALE);
+    static readonly (SoundTag Man, SoundTag Woman) Old = (SoundTag.VOICE_CUSTOMER_TAP_GRANDPA, SoundTag.VOICE_CUSTOMER_TAP_GRANNY);
+
+    /// <summary>The market level from which they come, their age and their voices. The upper class has never been seen yet.</summary>
+    static (int MarketLevel, int Age, (SoundTag Man, SoundTag Woman) Voices) Of(CustomerGroup type) =>
         type switch
         {
-            CustomerGroup.ECO or CustomerGroup.SENIOR or CustomerGroup.PARENTS => 1,
-            CustomerGroup.TEENY or CustomerGroup.SPORTY => 2,
-            CustomerGroup.JUNIOR or CustomerGroup.BUSY => 3,
-            CustomerGroup.NEEDY or CustomerGroup.HIPSTER or CustomerGroup.SNOB => 4,
-            CustomerGroup.GOURMET or CustomerGroup.SMART or CustomerGroup.BESTAGER => 5,
-            CustomerGroup.UPPERCLASS => 6,
-            _ => 0,
+            CustomerGroup.ECO => (1, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.SENIOR => (1, Actor.AGE_GROUP_SENIOR, Old),
+            CustomerGroup.TEENY => (2, Actor.AGE_GROUP_CHILD, Young),
+            CustomerGroup.SPORTY => (2, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.JUNIOR => (3, Actor.AGE_GROUP_CHILD, Small),
+            CustomerGroup.NEEDY => (4, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.HIPSTER => (4, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.SNOB => (4, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.UPPERCLASS => (6, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.GOURMET => (5, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.SMART => (5, Actor.AGE_GROUP_CHILD, Young),
+            CustomerGroup.BUSY => (3, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.BESTAGER => (5, Actor.AGE_GROUP_ADULT, Grown),
+            CustomerGroup.PARENTS => (1, Actor.AGE_GROUP_ADULT, Grown),
         };
 
-    public static int GetAgeGroup(this CustomerGroup type) =>
-        type switch
-        {
-            CustomerGroup.TEENY or CustomerGroup.JUNIOR or CustomerGroup.SMART => Actor.AGE_GROUP_CHILD,
-            CustomerGroup.SENIOR => Actor.AGE_GROUP_SENIOR,
-            _ => Actor.AGE_GROUP_ADULT,
-        };
+    public static int GetMarketLevel(this CustomerGroup type) => Of(type).MarketLevel;
+
+    public static int GetAgeGroup(this CustomerGroup type) => Of(type).Age;
+
+    /// <summary>How somebody greets the player.</summary>
+    public static SoundTag GetVoice(this CustomerGroup type, bool isMale) => isMale ? Of(type).Voices.Man : Of(type).Voices.Woman;
 }
 
 /// <summary>What customers care about.</summary>
@@ -77,7 +88,6 @@ public static class CustomerPreference
             PreferenceLevel.NONE => 0.5f,
             PreferenceLevel.MEDIUM => 1,
             PreferenceLevel.STRONG => 2,
-            _ => 0,
         };
 }
 

@@ -27,6 +27,7 @@ public static class ContentCheck
         Try(faults, () => loader.CustomerKinds.SelectMany(k => Products(k.ID!, k.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
         Try(faults, () => Customers(host));
+        Try(faults, Decorations);
         Try(faults, () => ElementKinds.Check(host));
         Try(faults, () => JobKinds.Check(host));
         Try(faults, () => SpecialEventManager.Check(host));
@@ -152,6 +153,15 @@ public static class ContentCheck
         }
         foreach (var level in groups.CountBy(static g => g.GetMarketLevel()).Where(static l => l.Value > UIDialogPemby.MOST_GROUPS))
             yield return $"Market {level.Key}: {level.Value} kinds of customers are new, but only {UIDialogPemby.MOST_GROUPS} are introduced";
+    }
+
+    /// <summary>The end of the ID says what is drawn, and the type what is heard.</summary>
+    static IEnumerable<string> Decorations()
+    {
+        foreach (var type in Enum.GetValues<DecorType>().Where(static t => !TheLists.Decors.Exists(d => d.DecoType == t)))
+            yield return $"{type}: Decors.json has no Decor_m…_{(int)type}";
+        foreach (var decor in TheLists.Decors.Where(static d => !d.ID!.EndsWith($"_{(int)d.DecoType}")))
+            yield return $"{decor.ID}: is a {decor.DecoType}, whose number is {(int)decor.DecoType}";
     }
 
     static bool IsBefore(ProductEntity one, ProductEntity other) =>

@@ -36,7 +36,7 @@ public sealed class ScreenPollution : SpecialEvent
             {
                 ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_FREEZE,
                 ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_WINDY_LEAVES,
-                _ => SoundTag.FX_EVENT_CONFETTI,
+                ScreenPollutionMode.CONFETTI => SoundTag.FX_EVENT_CONFETTI,
             }
         );
     }

@@ -34,7 +34,9 @@ public static class SpecialEventTagExtensions
             SpecialEventTag.SHOPPING_SPREE => 105 * marketLevel + 105,
             SpecialEventTag.TOMBOLA => 30 * marketLevel + 179,
             SpecialEventTag.CARNEVAL => 210,
-            _ => marketLevel is >= 1 and <= 5 ? ByLevel[marketLevel - 1] : 60 * marketLevel,
+            SpecialEventTag.PUG_HUNT or SpecialEventTag.CLEANING_DAY => marketLevel is >= 1 and <= 5
+                ? ByLevel[marketLevel - 1]
+                : 60 * marketLevel,
         };
 
     public static string GetKey(this SpecialEventTag tag) => KEY + (int)tag;

@@ -17,7 +17,6 @@ public static class TreasureTagExtensions
             TreasureTag.MEDIUM => new(Currency.MONEY, 50),
             TreasureTag.CHEST => new(Currency.MONEY, 100),
             TreasureTag.COIN => new(Currency.COINS, 1),
-            _ => new(Currency.MONEY, 0),
         };
 
     /// <summary>A draw up to this finds it, if nothing rarer was found.</summary>
@@ -27,7 +26,7 @@ public static class TreasureTagExtensions
             TreasureTag.MEDIUM => 0.4f,
             TreasureTag.CHEST => 0.2f,
             TreasureTag.COIN => 0.1f,
-            _ => 1,
+            TreasureTag.SMALL => 1,
         };
 
     public static TreasureTag Draw()
@@ -65,7 +64,7 @@ public sealed partial class Treasure : InputEventBehaviour
             TreasureTag.CHEST => (SoundTag.FX_EVENT_TREASURE_LARGE, 1),
             TreasureTag.COIN => (SoundTag.FX_EVENT_TREASURE_COIN, 1),
             TreasureTag.MEDIUM => (SoundTag.FX_COLLECT_MONEY, 1),
-            _ => (SoundTag.FX_COLLECT_MONEY, 1.25f),
+            TreasureTag.SMALL => (SoundTag.FX_COLLECT_MONEY, 1.25f),
         };
         TheSounds.Play(sound, false, pitch);
     }

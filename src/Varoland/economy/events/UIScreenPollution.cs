@@ -27,13 +27,13 @@ public sealed partial class UIScreenPollution : UIComponent, IBeginDrag, IDrag, 
         {
             ScreenPollutionMode.FLAKES => ("Freeze", "flake", 3, "flake"),
             ScreenPollutionMode.LEAFES => ("Leave", "leaf", 5, "leaves"),
-            _ => ("Confetti", "confetti", 8, "konfetti"),
+            ScreenPollutionMode.CONFETTI => ("Confetti", "confetti", 8, "konfetti"),
         };
         sound = mode switch
         {
             ScreenPollutionMode.FLAKES => SoundTag.FX_EVENT_ICE_SCRAPER,
             ScreenPollutionMode.LEAFES => SoundTag.FX_EVENT_RUSTLING_LEAVES,
-            _ => SoundTag.FX_EVENT_SWEEP,
+            ScreenPollutionMode.CONFETTI => SoundTag.FX_EVENT_SWEEP,
         };
         m_Background.Picture = Find("bg_" + ground);
         PollutionObjList.AddRange(Host.Templates.Build("Prefabs/Events/" + template, Content)!.AllBelow<UIPollutionObject>());

@@ -65,7 +65,8 @@ public sealed class Environment : Component
             Art.Service.StaffRoom => StaffRoom?.Level ?? 1,
             Art.Service.CartStation => CartStation?.Level ?? 1,
             Art.Service.Billboard => Billboard is { HasNewContent: true } ? 1 : 0,
-            _ => Math.Min(WASTE_STEPS, (int)((Compactor?.Saturation ?? 0) * (WASTE_STEPS + 1))),
+            Art.Service.None => 0,
+            Art.Service.Waste => Math.Min(WASTE_STEPS, (int)((Compactor?.Saturation ?? 0) * (WASTE_STEPS + 1))),
         };
 
     // ---- the structures ----

@@ -448,6 +448,5 @@ static partial class Effects
                     Life = (1, 1.4f),
                 }
             ),
-            _ => Recipe(EffectTag.CLEAN_UP, ""),
         };
 }

@@ -20,7 +20,7 @@ public sealed partial class SoundManager
             ProductGroup.PET => SoundTag.FX_FILL_ANIMAL,
             ProductGroup.BABY => SoundTag.FX_FILL_BABY,
             ProductGroup.HOUSEHOLD => SoundTag.FX_FILL_HOUSEHOLD,
-            _ => SoundTag.NONE,
+            ProductGroup.NONE or ProductGroup.CAMPAIGN => SoundTag.NONE,
         };
         if (sound != SoundTag.NONE)
             Play(sound);
@@ -55,6 +55,6 @@ public sealed partial class SoundManager
             DecorType.WATERDISPENSER => SoundTag.FX_BUILD_DEKO_WATERDISPENSER,
             DecorType.COFFEEMAKER => SoundTag.FX_BUILD_DEKO_COFFEEMAKER,
             DecorType.BALLOONS => SoundTag.FX_BUILD_DEKO_BALLOONS,
-            _ => SoundTag.FX_BUILD_DEKO_BUBBLEMACHINE,
+            DecorType.BUBBLE_MACHINE => SoundTag.FX_BUILD_DEKO_BUBBLEMACHINE,
         };
 }

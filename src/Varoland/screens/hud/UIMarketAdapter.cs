@@ -245,19 +245,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
         }
     }
 
-    internal static void Greet(Customer customer) =>
-        TheSounds.Play(
-            (customer.Type, customer.IsMale) switch
-            {
-                (CustomerGroup.SENIOR, true) => SoundTag.VOICE_CUSTOMER_TAP_GRANDPA,
-                (CustomerGroup.SENIOR, false) => SoundTag.VOICE_CUSTOMER_TAP_GRANNY,
-                (CustomerGroup.TEENY or CustomerGroup.SMART, true) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_MALE,
-                (CustomerGroup.TEENY or CustomerGroup.SMART, false) => SoundTag.VOICE_CUSTOMER_TAP_TEEN_FEMALE,
-                (CustomerGroup.JUNIOR, _) => SoundTag.VOICE_CUSTOMER_TAP_CHILD,
-                (_, true) => SoundTag.VOICE_CUSTOMER_TAP_MALE,
-                _ => SoundTag.VOICE_CUSTOMER_TAP_FEMALE,
-            }
-        );
+    internal static void Greet(Customer customer) => TheSounds.Play(customer.Type.GetVoice(customer.IsMale));
 
     /// <summary>The player goes shopping with a customer.</summary>
     public void OnShoppingListPin(Customer customer)
