@@ -48,7 +48,7 @@ public static class ContentCheck
         Try(faults, () =>
             Enum.GetValues<SoundTag>()
                 .Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/" + t) == null)
-                .Select(static t => $"{t}: has no sound")
+                .Select(static t => $"{t}: there is no such sound in src/Art/Sound")
         );
         Try(faults, () =>
             typeof(UIDialog)
@@ -161,7 +161,7 @@ public static class ContentCheck
         foreach (var type in Enum.GetValues<DecorType>().Where(static t => !TheLists.Decors.Exists(d => d.DecoType == t)))
             yield return $"{type}: Decors.json has no Decor_m…_{(int)type}";
         foreach (var decor in TheLists.Decors.Where(static d => !d.ID!.EndsWith($"_{(int)d.DecoType}")))
-            yield return $"{decor.ID}: is a {decor.DecoType}, whose number is {(int)decor.DecoType}";
+            yield return $"{decor.ID}: has the DecoType {decor.DecoType}, whose number is {(int)decor.DecoType}";
     }
 
     static bool IsBefore(ProductEntity one, ProductEntity other) =>
