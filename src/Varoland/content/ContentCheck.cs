@@ -151,6 +151,16 @@ public static class ContentCheck
             if (IsMissing(host, $"Textures/UI/ui_customer_group_male_{number}"))
                 yield return $"{group}: nobody draws them";
         }
+        foreach (var kind in TheLists.CustomerKinds)
+        {
+            var type = kind.Looks.First().Type;
+            if (kind.Preferences.Count != Enum.GetValues<CustomerPreferences>().Length)
+                yield return $"{kind.ID}: must say of each of the {nameof(CustomerPreferences)} how much they care";
+            if (!kind.ShoppingList.Exists(p => TheLists.TryGetProduct(p) is { } product && product.Level <= type.GetMarketLevel()))
+                yield return $"{kind.ID}: wants nothing that their first market sells";
+            if (kind.Looks.Any(static look => look.Colors.Count <= ActorAvatar.COLOR_CLOTHING_C))
+                yield return $"{kind.ID}: a man and a woman need colours of skin, hair and three clothes";
+        }
         foreach (var level in groups.CountBy(static g => g.GetMarketLevel()).Where(static l => l.Value > UIDialogPemby.MOST_GROUPS))
             yield return $"Market {level.Key}: {level.Value} kinds of customers are new, but only {UIDialogPemby.MOST_GROUPS} are introduced";
     }
