@@ -9,7 +9,7 @@ public enum TextAlign
     Left = 0,
     Center = 1,
     Right = 2,
-    Top = 0,
+    Top = Left,
     Middle = 4,
     Bottom = 8,
 }

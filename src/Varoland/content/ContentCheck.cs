@@ -13,12 +13,7 @@ public static class ContentCheck
         if (faults.Count > 0)
             return faults;
 
-        Try(faults, () =>
-            Read<AchievableEntity>("Trophies")
-                .Concat(Read<QuestEntity>("Quests"))
-                .Concat(Read<QuestEntity>("TutorialQuests"))
-                .SelectMany(Texts)
-        );
+        Try(faults, Achievables);
         Try(faults, () => Helps(host, Read<HelpEntity>("Help")));
         Try(faults, () => Enum.GetValues<SlideShowTag>().SelectMany(t => Slides(host, t)));
         Try(faults, () => Read<Match3TypePack>("Match3").SelectMany(p => Products($"Match3, {p.Name}", p.Data)));
@@ -100,7 +95,7 @@ public static class ContentCheck
         {
             string next = new IDFactory(element.ID!).ReplaceAttribute(IDFactory.ATTRIBUTE_LEVEL, element.Level + 1).Build();
             if (!ids.Contains(next))
-                yield return $"{list}: {element.ID} can be upgraded, but there is no {next}";
+                yield return $"{list}: {element.ID} can be upgraded, but there is no {next}; the last step says its LevelMax";
         }
     }
 
@@ -248,13 +243,35 @@ public static class ContentCheck
                     yield return $"{type}: no text {slide.TextId}, or no picture {slide.PrefabId}";
     }
 
-    /// <summary>A missing text is empty.</summary>
+    /// <summary>What is counted must be asked for somewhere.</summary>
+    static IEnumerable<string> Achievables()
+    {
+        List<AchievableEntity> all =
+        [
+            .. Read<AchievableEntity>("Trophies"),
+            .. Read<QuestEntity>("Quests"),
+            .. Read<QuestEntity>("TutorialQuests"),
+        ];
+        return all.SelectMany(Texts)
+            .Concat(
+                Enum.GetValues<AchievableTag>()
+                    .Where(tag => tag != AchievableTag.NONE && !all.Exists(r => r.Tag == tag))
+                    .Select(static tag => $"{tag}: no list of trophies or quests has it")
+            );
+    }
+
+    /// <summary>A missing text is empty. First steps never say what is missing.</summary>
     static IEnumerable<string> Texts(AchievableEntity record)
     {
+        if (record.ResId != (int)record.Tag)
+            yield return $"{record.ID}: has the ResId {record.ResId}, but its number is {(int)record.Tag}";
+        string key = $"{record.Tag.GetTypeString()}_{record.ResId}";
         if (record.GetTitle() == "")
-            yield return $"{record.ID}: has no title";
+            yield return $"{record.ID}: there is no text {key}_title";
         if (record.GetMessage() == "")
-            yield return $"{record.ID}: has no message";
+            yield return $"{record.ID}: there is no text {key}_message";
+        if (!record.Tag.IsTutorial() && record.GetMessageRemaining() == "")
+            yield return $"{record.ID}: there is no text {key}_remaining";
         if (record.GetIcon(forceEnabled: true)?.Name == SpriteLoader.WARNING)
             yield return $"{record.ID}: has no icon";
     }
