@@ -21,6 +21,7 @@ public static class ContentCheck
         Try(faults, () => loader.Suppliers.SelectMany(s => Products(s.ID!, s.NewProducts)));
         Try(faults, () => loader.CustomerKinds.SelectMany(k => Products(k.ID!, k.ShoppingList)));
         Try(faults, () => loader.Products.SelectMany(p => Pictures(host, p).Concat(Trade(p))));
+        Try(faults, () => Groups(host));
         Try(faults, () => Customers(host));
         Try(faults, Decorations);
         Try(faults, () => ElementKinds.Check(host));
@@ -127,6 +128,22 @@ public static class ContentCheck
             && !TheLists.Customers.Exists(c => c.Type.GetMarketLevel() <= product.Level && c.ShoppingList.Contains(product.Product))
         )
             yield return $"{product.ID}: nobody who comes to market {product.Level} buys it";
+    }
+
+    /// <summary>Shelves are called, chosen and found by what they hold.</summary>
+    static IEnumerable<string> Groups(Host host)
+    {
+        foreach (
+            string key in Enum.GetValues<ProductGroup>()
+                .Where(static g => g != ProductGroup.NONE)
+                .Select(static g => $"product_group_{(int)g}")
+        )
+        {
+            if (LanguageManager.GetString(key) == "")
+                yield return $"there is no text {key}";
+            if (IsMissing(host, "Textures/UI/ui_btn_action_" + key))
+                yield return $"there is no picture Textures/UI/ui_btn_action_{key}";
+        }
     }
 
     /// <summary>Who comes must be found, called something and introduced.</summary>
