@@ -233,11 +233,6 @@ public static partial class Figures
                 ? Extras.Beanie : Extras.None),
     };
 
-    /// <summary>The pivots of the rig, for overviews and for the animator.</summary>
-    public static readonly (string Name, float X, float Y)[] Pivots =
-        [("feet", 0, 0), ("hip", 0, -25), ("leg", 4.6f, -25), ("leg", -4.6f, -25), ("arm", 14.4f, -51), ("arm", -14.4f, -51),
-            ("neck", 0, -57)];
-
     /// <summary>The market's own people. Their clothes grow finer with the market's level, from 2 to 5.</summary>
     public static Look Staff(int i, int level = 2)
     {

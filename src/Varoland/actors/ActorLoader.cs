@@ -3,8 +3,6 @@ namespace Varoland;
 /// <summary>Finds the figure template of an actor by the ID of its record.</summary>
 public sealed class ActorLoader : Singleton<ActorLoader>
 {
-    const string PATH = "Prefabs/Actors/";
-
     /// <summary>Builds the figure below a parent; somebody whose figure is missing looks like the first customer of all.</summary>
     public Func<SceneObject, SceneObject>? TryGetActor(ActorEntity entity) =>
         TryGetActor(entity.ID ?? "") ?? TryGetCustomer(CustomerGroup.ECO, true);
@@ -14,8 +12,8 @@ public sealed class ActorLoader : Singleton<ActorLoader>
 
     Func<SceneObject, SceneObject>? TryGetActor(string id)
     {
-        if (Host.Templates.Has(PATH + id))
-            return parent => Host.Templates.Build(PATH + id, parent)!;
+        if (Host.Templates.Has(FigureTemplates.PATH + id))
+            return parent => Host.Templates.Build(FigureTemplates.PATH + id, parent)!;
         Host.Log.Once($"No actor prefab found with id: {id}!");
         return null;
     }

@@ -165,6 +165,7 @@ public sealed class MarketEntity : Entity
 
     static int MarketLevelOf(string id) => IDFactory.GetAttributeAsInt(id, IDFactory.ATTRIBUTE_MARKET_LEVEL);
 
+    /// <summary>The steps that things of a kind have reached. Before it answers, it adds what games from before these things lack.</summary>
     public List<string> GetUpgradeInfo(Type type)
     {
         foreach (var group in Groups)

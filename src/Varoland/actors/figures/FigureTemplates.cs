@@ -7,24 +7,24 @@ namespace Varoland;
 static class FigureTemplates
 {
     // States of the animators; a trigger of the same name starts them.
-    public const string TAP = "Tap";
-    public const string GRAB = "Grab";
-    public const string FILL_UP = "FillUp";
-    public const string CLEAN_UP = "CleanUp";
-    public const string CASH_UP = "CashUp";
+    public const string TAP = Actor.ANIM_TRIGGER_CHEER;
+    public const string GRAB = Actor.ANIM_TRIGGER_GRAB;
+    public const string FILL_UP = Actor.ANIM_TRIGGER_FILL_UP;
+    public const string CLEAN_UP = Actor.ANIM_TRIGGER_CLEAN_UP;
+    public const string CASH_UP = Actor.ANIM_TRIGGER_CASH_UP;
     public const string DANCE = "Dance";
     public const string GAG = "Gag";
     public const string LOCOMOTION = "Locomotion";
 
     /// <summary>Parameters: above 0 while it walks; the kind of cart in its hands.</summary>
-    public const string SPEED = "Speed";
-    public const string STATE = "State";
+    public const string SPEED = Actor.ANIM_VALUE_SPEED;
+    public const string STATE = Actor.ANIM_VALUE_STATE;
 
     /// <summary>The objects before the figure to which carts are hung, in world units ahead of a grown person.</summary>
     public const string CART = "Cart";
     public const float CART_AHEAD = 0.58f;
 
-    const string PATH = "Prefabs/Actors/";
+    public const string PATH = "Prefabs/Actors/";
     const int MOST_MARKET_LEVEL = 5;
 
     public static IEnumerable<string> Paths => Looks.Keys.Select(static id => PATH + id);

@@ -10,8 +10,6 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// <summary>Shown in place of what has no template.</summary>
     public const EffectTag EFFECT_DEFAULT = EffectTag.CLEAN_UP;
 
-    const string FOLDER = "Prefabs/Effects/Effect_";
-
     public Effect CreateEffect(EffectTag tag, Vector3 position, SceneObject? parent, float duration) =>
         CreateEffect(tag, null, position, parent, duration);
 
@@ -20,9 +18,12 @@ public sealed class EffectManager : Singleton<EffectManager>
     /// </summary>
     public Effect CreateEffect(EffectTag tag, string? subTag, Vector3 position, SceneObject? parent, float duration)
     {
-        string path = FOLDER + Effect.GetComplexTag(tag, subTag).ToLowerInvariant();
+        string path = Effects.PATH + Effect.GetComplexTag(tag, subTag).ToLowerInvariant();
         if (!Host.Templates.Has(path))
-            path = FOLDER + EFFECT_DEFAULT.ToString().ToLowerInvariant();
+        {
+            Host.Log.Once($"No effect has the path {path}");
+            path = Effects.PATH + EFFECT_DEFAULT.ToString().ToLowerInvariant();
+        }
         var made = Host.Templates.Build(path, parent)!;
         if (parent?.Rect == null || position != default)
             made.Position = position;

@@ -13,7 +13,7 @@ sealed record EffectRecipe(float Seconds, params ParticleStyle[] Layers)
 /// </summary>
 static partial class Effects
 {
-    const string PATH = "Prefabs/Effects/Effect_";
+    public const string PATH = "Prefabs/Effects/Effect_";
 
     static readonly Color[] Party = [Kit.Sun, Kit.Coral, Kit.Sky, Kit.Green, Kit.Grape, Color.Parse("FFA9BC")];
     static readonly Color[] Autumn = [Color.Parse("F2A13C"), Color.Parse("E5683F"), Color.Parse("C98A3A"), Color.Parse("F6C760")];
