@@ -156,10 +156,15 @@ public sealed partial class UIMarketMain : UIComponent
         // While it is out of sight there is nothing to point at.
         if (hintArrow.Alive() is not { } arrow || (visible && (!IsActive || SemiVisible)))
             return;
-        if (visible)
-            Hints.Any(h => arrow.ValidateActive(h.Tag, Tutorial.IsCurrent(h.Step), buttons[h.Button].Object.Rect!, h.Angle));
-        else if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag))
-            arrow.IsActive = false;
+        if (!visible)
+        {
+            if (arrow.IsActive && Hints.Any(h => h.Tag == arrow.LatestTag))
+                arrow.IsActive = false;
+            return;
+        }
+        foreach (var (tag, step, button, angle) in Hints)
+            if (arrow.ValidateActive(tag, Tutorial.IsCurrent(step), buttons[button].Object.Rect!, angle))
+                return;
     }
 
     /// <summary>A player who gave up halfway is shown the way once more, as long as the lesson lasts.</summary>

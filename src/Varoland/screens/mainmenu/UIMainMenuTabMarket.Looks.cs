@@ -26,7 +26,7 @@ partial class UIMainMenuTabMarket
                 Items(
                     "Groups",
                     tab.groups,
-                    [.. Enumerable.Range(1, GROUP_COUNT).Select(static i => "Textures/UI/ui_btn_action_product_group_" + i)]
+                    [.. Enumerable.Range(1, GroupCount).Select(static i => "Textures/UI/ui_btn_action_product_group_" + i)]
                 )
             );
         return Filling("UIMainMenuTabMarket", tab)

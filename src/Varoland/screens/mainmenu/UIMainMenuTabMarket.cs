@@ -12,7 +12,8 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         typeof(StaffRoomEntity),
     ];
 
-    const int GROUP_COUNT = (int)ProductGroup.CAMPAIGN;
+    // All but NONE.
+    static readonly int GroupCount = Enum.GetValues<ProductGroup>().Length - 1;
 
     // Wait until the menu has popped up.
     const float HINT_DELAY = 0.4f;
@@ -21,7 +22,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
     UIRequiredResourcePanel resources = null!;
     UIMarketUpgradeButton upgradeButton = null!;
     readonly UIMarketUpgradeItem[] structures = new UIMarketUpgradeItem[STRUCTURE_TYPES.Length];
-    readonly UIMarketUpgradeItem[] groups = new UIMarketUpgradeItem[GROUP_COUNT];
+    readonly UIMarketUpgradeItem[] groups = new UIMarketUpgradeItem[GroupCount];
     Text structuresDone = null!;
     Text groupsDone = null!;
     ScrollView scrollView = null!;
