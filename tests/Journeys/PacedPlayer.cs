@@ -79,6 +79,9 @@ sealed class PacedPlayer : IDisposable
                 Height = 720,
             }
         );
+        // Hours of play are hours of the day, which brings quests and presents.
+        var start = host.Clock.LocalTime();
+        host.Clock.LocalTime = () => start.AddSeconds(host.Clock.RealNow);
         host.Frame();
         TheGame.StartGame(skipIntro: true);
         host.Hand.Until(static () => IsOpen(1), 15, "the market");
@@ -413,7 +416,7 @@ sealed class PacedPlayer : IDisposable
             Visit(() => shelf.ChangeProduct(product, true, true));
     }
 
-    /// <summary>Where there is most room around, far from the tills, and nobody's way is shut.</summary>
+    /// <summary>Where there is most room around, far from the tills, and of which the game doesn't warn.</summary>
     static bool MoveToRoom(Element thing)
     {
         var free = TheFloor.Map.GetFreePositions();
@@ -424,10 +427,10 @@ sealed class PacedPlayer : IDisposable
             .ThenBy(static c => Vector2.Distance(c, Market.Size / 2));
         var start = thing.Entity.Position;
         foreach (var cell in cells)
-            if (TheFloor.TryMoveElement(thing, cell) && TheFloor.FindNewlyShutOff(thing).Count == 0)
+            if (TheFloor.TryMoveElement(thing, cell) && TheFloor.FindNewlyShut(thing).IsNothing)
                 return true;
         TheFloor.TryMoveElement(thing, start);
-        return TheFloor.FindNewlyShutOff(thing).Count == 0;
+        return TheFloor.FindNewlyShut(thing).IsNothing;
     }
 
     void Grow()

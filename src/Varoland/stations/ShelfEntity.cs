@@ -19,9 +19,9 @@ public sealed class ShelfEntity : ElementEntity
     /// <summary>What the player had chosen before somebody swapped the goods; 0 if nobody did.</summary>
     public int m_Chosen;
 
-    /// <summary>Nobody reaches over the fence.</summary>
+    /// <summary>Nobody reaches over the fence, or through a wall.</summary>
     public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) =>
-        [new(false, [.. Shelf.SidesOf(this, at).Where(static s => s is { X: >= 0, Y: >= 0 })])];
+        [new(false, [.. Shelf.SidesOf(this, at).Where(static s => s is { X: >= 0, Y: >= 0 } && TheFloor.Map.IsWithinBounds(s))])];
 
     public ProductGroup Type
     {

@@ -79,7 +79,7 @@ public sealed class ConstructionTests : OpenMarket
         Assert.False(shelf.OnPurchase());
     }
 
-    /// <summary>However many are bought, each goes where the game puts it, and everybody still gets everywhere.</summary>
+    /// <summary>However many are bought, each goes where the game puts it without a question, and everybody still gets everywhere.</summary>
     [Fact]
     public void WhatTheGamePlacesShutsNoWay()
     {
@@ -87,6 +87,9 @@ public sealed class ConstructionTests : OpenMarket
         for (; TheFloor.TryConstructElement(Record(ProductGroup.DAIRY)); count++)
         {
             var shelf = (Shelf)Selector.GetInstance().Selection!;
+            TheFloor.SetConstructionMode(shelf, true);
+            Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing, $"The game warns of the place that it chose for shelf {count + 1}");
+            TheFloor.SetConstructionMode(shelf, false);
             shelf.IsPendingConstruction = false;
             Selector.GetInstance().Clear(true);
         }
@@ -138,20 +141,26 @@ public sealed class ConstructionTests : OpenMarket
         var before = till.GetAccessPoint(null, false, 0, 0);
         var shelf = Build(ProductGroup.DAIRY, 5, 6);
         TheFloor.SetConstructionMode(shelf, true);
-        Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
+        Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing);
         Assert.True(TheFloor.TryMoveElement(shelf, new(MathF.Floor(before.X), MathF.Floor(before.Z))));
-        Assert.Contains(till, TheFloor.FindNewlyShutOff(shelf));
+        Assert.Contains(till.Entity, TheFloor.FindNewlyShut(shelf).Things);
     }
 
-    [Fact]
-    public void NobodyReachesOverTheFence()
+    [Theory]
+    [InlineData(1, 0, 1)]
+    [InlineData(3, 14, 13)]
+    [InlineData(5, 16, 15)]
+    public void NobodyReachesOverTheFenceOrThroughAWall(int level, int edge, int before)
     {
-        var atTheFence = Build(ProductGroup.DAIRY, 0, 3);
-        var shelf = Build(ProductGroup.DAIRY, 3, 3);
+        var record = DemoMarket.Create(level);
+        record.Elements.RemoveAll(static e => e is not CheckoutEntity);
+        Open(record);
+        var atTheEdge = Build(ProductGroup.DAIRY, edge, 3);
+        var shelf = Build(ProductGroup.DAIRY, 4, 3);
         TheFloor.SetConstructionMode(shelf, true);
-        Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
-        Assert.True(TheFloor.TryMoveElement(shelf, new(1, 3)));
-        Assert.Equal([atTheFence], TheFloor.FindNewlyShutOff(shelf));
+        Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing);
+        Assert.True(TheFloor.TryMoveElement(shelf, new(before, 3)));
+        Assert.Equal([atTheEdge.Entity], TheFloor.FindNewlyShut(shelf).Things);
     }
 
     /// <summary>At the till's other half there is room enough.</summary>
@@ -175,7 +184,7 @@ public sealed class ConstructionTests : OpenMarket
         {
             TheFloor.SetConstructionMode(shelf, true);
             Assert.True(TheFloor.TryMoveElement(shelf, isFlipped ? new(behind.Y, behind.X) : behind));
-            Assert.Empty(TheFloor.FindNewlyShutOff(shelf));
+            Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing);
             TheFloor.SetConstructionMode(shelf, false);
             var cashier = ThePeople.Controller.SpawnStaff(1)[0];
             cashier.JobConstraint = Intent.CASH_UP;

@@ -155,7 +155,7 @@ public sealed class CrowdTests : OpenMarket
         TheFloor.TryMoveElement(shelf, TheFloor.GetPositionWithinBounds(near));
         if (player.Next(3) == 0)
             TheFloor.TryRotateElement(shelf);
-        bool isFine = TheFloor.FindNewlyShutOff(shelf).Count == 0;
+        bool isFine = TheFloor.FindNewlyShut(shelf).IsNothing;
         moved += isFine ? 1 : 0;
         TheFloor.SetConstructionMode(shelf, false, resetPosition: !isFine);
     }

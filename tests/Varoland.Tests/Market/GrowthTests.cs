@@ -132,6 +132,6 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         Assert.True(TheFloor.TryMoveElement(till, new(0, 4)));
         host.Run(0.1);
         Assert.True(IsReached(till));
-        Assert.Empty(TheFloor.FindNewlyShutOff(till));
+        Assert.True(TheFloor.FindNewlyShut(till).IsNothing);
     }
 }

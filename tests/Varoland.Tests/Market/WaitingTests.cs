@@ -129,7 +129,7 @@ public sealed class WaitingTests : OpenMarket
         CashManager.DoTransaction(Currency.MONEY, 10_000, false);
         Assert.True(TheFloor.TryConstructElement(TheLists.TryGetShelf(ProductGroup.DAIRY, 2, 1)!, new(6, 8)));
         var shelf = TheFloor.GetElements<Shelf>().Single(static s => s.IsPendingConstruction);
-        Assert.Equal([new(7, 8), new(8, 7), new(8, 8)], TheFloor.FindNewlyShutIn(shelf));
+        Assert.Equal([new(7, 8), new(8, 7), new(8, 8)], TheFloor.FindNewlyShut(shelf).Floor);
         Assert.Null(Deals.Place(shelf));
         var rubbish = TheLists.TryGetRubbish(RubbishTag.PILE)!;
         TheFloor.CreateRubbish(rubbish, new(8, 8));
@@ -140,9 +140,9 @@ public sealed class WaitingTests : OpenMarket
         Assert.False(near.IsAlive());
         // What is closed already is no news.
         TheFloor.SetConstructionMode(shelf, true);
-        Assert.Empty(TheFloor.FindNewlyShutIn(shelf));
+        Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing);
         Assert.True(TheFloor.TryMoveElement(shelf, new(7, 8)));
-        Assert.Empty(TheFloor.FindNewlyShutIn(shelf));
+        Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing);
     }
 
     [Theory]

@@ -3,8 +3,7 @@ namespace Varoland;
 /// <summary>Whether people get to everything that they need.</summary>
 public sealed partial class ElementManager
 {
-    HashSet<Element> shutOffBefore = [];
-    HashSet<Vector2> shutInBefore = [];
+    ShutWays shutBefore = new([], []);
 
     /// <summary>While something is lifted nothing else moves, so that each cell on its way needn't have a plan of its own.</summary>
     FloorPlan? planAround;
@@ -14,34 +13,28 @@ public sealed partial class ElementManager
         var plan = planAround = Plan();
         if (lifted.IsPendingConstruction)
             plan.Take(lifted.Entity);
-        shutOffBefore = [.. FindShutOff(plan)];
-        shutInBefore = [.. plan.FindShutIn()];
+        shutBefore = plan.FindShut();
         // It leaves a place that others may shut in.
         plan.Take(lifted.Entity);
-        shutInBefore.UnionWith(plan.FindShutIn());
+        shutBefore.Floor.UnionWith(plan.FindShut().Floor);
     }
 
-    FloorPlan PlanWith(Element lifted)
+    /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
+    public ShutWays FindNewlyShut(Element lifted)
     {
         var plan = planAround ?? Plan();
         plan.Take(lifted.Entity);
         plan.Put(lifted.Entity, lifted.Entity.Position);
-        return plan;
+        return plan.FindShut().Since(shutBefore);
     }
-
-    /// <summary>To what the lifted thing shuts the way where it is now; that may be itself.</summary>
-    public List<Element> FindNewlyShutOff(Element lifted) => FindShutOff(PlanWith(lifted)).FindAll(e => !shutOffBefore.Contains(e));
-
-    /// <summary>The free cells that it shuts in there, with whoever stands on them and what lies there.</summary>
-    public List<Vector2> FindNewlyShutIn(Element lifted) => [.. PlanWith(lifted).FindShutIn().Except(shutInBefore)];
 
     /// <summary>Turns something where it stands, unless nobody would get to it, or to something else, any more.</summary>
     public bool TurnInPlace(Element element)
     {
-        int before = FindShutOff(Plan()).Count;
+        var before = Plan().FindShut();
         if (!Map.FlipElement(element, out _, false))
             return false;
-        if (FindShutOff(Plan()).Count <= before)
+        if (Plan().FindShut().Since(before).IsNothing)
             return true;
         Map.FlipElement(element, out _, false);
         return false;
@@ -49,9 +42,6 @@ public sealed partial class ElementManager
 
     /// <summary>Rubbish is in nobody's way: it is cleared away sooner or later.</summary>
     FloorPlan Plan() => new(Map.Size, Map.GetElements().Where(static e => e is not Rubbish).Select(static e => e.Entity));
-
-    /// <summary>Shelves, tills and stations to which no way leads from the door.</summary>
-    List<Element> FindShutOff(FloorPlan plan) => Map.GetElements().FindAll(e => e is not Rubbish && plan.IsShutOff(e.Entity));
 
     /// <summary>What nobody gets to before the market grows needn't be reached afterwards.</summary>
     public void NoteShutOff()
@@ -61,13 +51,13 @@ public sealed partial class ElementManager
             thing.m_ShutStandpoints = plan.GetShutStandpoints(thing);
     }
 
-    /// <summary>The nearest place where something fits, can be reached, and shuts no way that is open.</summary>
+    /// <summary>The nearest place where something fits, can be reached, and shuts nothing of which the player would be warned.</summary>
     bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell, Func<ElementEntity, Vector2, bool>? suits = null)
     {
         var plan = Plan();
         bool found =
-            plan.TryPlace(record, near, withRoom: true, IsSuitable)
-            || (suits == null && plan.TryPlace(record, near, withRoom: false, IsSuitable));
+            plan.TryPlace(record, near, withRoom: true, keepsFloorOpen: true, IsSuitable)
+            || (suits == null && plan.TryPlace(record, near, withRoom: false, keepsFloorOpen: true, IsSuitable));
         cell = found ? plan.CellOf(record) : default;
         return found;
 

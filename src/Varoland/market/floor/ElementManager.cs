@@ -151,13 +151,14 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     {
         var record = market.Entity;
         bool hasGrown = market.Level > 1 && !record.m_IsInOrder;
-        var shutTills = market.Level > 1 && !record.m_AreTillsInOrder ? FindShutOff(Plan()).FindAll(static e => e is Checkout) : [];
+        List<CheckoutEntity> shutTills =
+            market.Level > 1 && !record.m_AreTillsInOrder ? [.. Plan().FindShut().Things.OfType<CheckoutEntity>()] : [];
         record.m_IsInOrder = record.m_AreTillsInOrder = true;
         if (!hasGrown && homeless.Count == 0 && shutTills.Count == 0)
             return;
         if (!hasGrown)
             NoteShutOff();
-        shutTills.ForEach(static t => t.Entity.m_ShutStandpoints = 0);
+        shutTills.ForEach(static t => t.m_ShutStandpoints = 0);
         Rearrange(plan => plan.PutRight(homeless));
     }
 

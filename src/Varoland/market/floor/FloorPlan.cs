@@ -1,5 +1,16 @@
 namespace Varoland;
 
+/// <summary>What nobody gets to: places at which somebody needs to stand, and free cells.</summary>
+public sealed record ShutWays(HashSet<(ElementEntity Thing, int Number)> Standpoints, HashSet<Vector2> Floor)
+{
+    public bool IsNothing => Standpoints.Count + Floor.Count == 0;
+
+    public IEnumerable<ElementEntity> Things => Standpoints.Select(static s => s.Thing).Distinct();
+
+    /// <summary>What was shut already is no news.</summary>
+    public ShutWays Since(ShutWays before) => new([.. Standpoints.Except(before.Standpoints)], [.. Floor.Except(before.Floor)]);
+}
+
 /// <summary>
 /// The floor as a plan of records: where people come in, who needs to stand where, and whether a way leads there. Things can be tried at
 /// other cells before anything moves in the market.
@@ -150,10 +161,6 @@ public sealed class FloorPlan
         return Array.Exists(stand, c => ways[c]);
     }
 
-    /// <summary>Somebody who is needed there can't get to it.</summary>
-    public bool IsShutOff(ElementEntity thing) =>
-        spots.TryGetValue(thing, out var spot) && Array.Exists(spot.Standpoints, s => !s.IsRoom && !IsReached(s.Cells));
-
     /// <summary>The places at a thing that nobody gets to, one bit each.</summary>
     public int GetShutStandpoints(ElementEntity thing)
     {
@@ -163,33 +170,46 @@ public sealed class FloorPlan
         return shut;
     }
 
-    /// <summary>Free cells that nobody gets to, or out of.</summary>
-    public IEnumerable<Vector2> FindShutIn()
+    /// <summary>With room also those places that people need who wait.</summary>
+    public ShutWays FindShut(bool withRoom = false)
     {
         FindWays();
-        return Enumerable
-            .Range(0, cells.Length)
-            .Where(c => cells[c] == null && !ways[c])
-            .Select(c => new Vector2(c / deep, c % deep))
-            .ToList();
+        return new(
+            [
+                .. spots.Values.SelectMany(spot =>
+                    spot.Standpoints.Index()
+                        .Where(s => (withRoom || !s.Item.IsRoom) && !IsReached(s.Item.Cells))
+                        .Select(s => (spot.Record, s.Index))
+                ),
+            ],
+            [.. Enumerable.Range(0, cells.Length).Where(c => cells[c] == null && !ways[c]).Select(c => new Vector2(c / deep, c % deep))]
+        );
     }
 
-    int CountShut(bool withRoom) => spots.Values.Sum(s => s.Standpoints.Count(p => (withRoom || !p.IsRoom) && !IsReached(p.Cells)));
-
-    /// <summary>Puts something at the nearest cell where it fits, can be used, and shuts off nothing; with room also for those who wait.</summary>
-    public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, Func<Vector2, bool>? suits = null)
+    /// <summary>
+    /// Puts something at the nearest cell where it fits, can be used, and shuts nothing; with room also for those who wait. If there is none,
+    /// it may shut in free floor, unless that has to stay open.
+    /// </summary>
+    public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, bool keepsFloorOpen = false, Func<Vector2, bool>? suits = null)
     {
-        int before = CountShut(withRoom);
+        var before = FindShut(withRoom);
+        Vector2? second = null;
         foreach (var at in CellsFrom(near))
         {
             if (!IsFree(thing, at) || suits?.Invoke(at) == false)
                 continue;
             Put(thing, at);
-            if (CountShut(withRoom) <= before)
+            var shut = FindShut(withRoom).Since(before);
+            if (shut.IsNothing)
                 return true;
+            if (shut.Standpoints.Count == 0)
+                second ??= at;
             Take(thing);
         }
-        return false;
+        if (keepsFloorOpen || second is not { } cell)
+            return false;
+        Put(thing, cell);
+        return true;
     }
 
     IEnumerable<Vector2> CellsFrom(Vector2 place) =>
@@ -203,7 +223,7 @@ public sealed class FloorPlan
     public bool Insert(ElementEntity structure, Vector2 near, List<ElementEntity> lifted)
     {
         var bare = new FloorPlan(this, spots.Values.Where(static s => s.IsFixed).Select(static s => s.Record).ToList());
-        int before = bare.CountShut(withRoom: true);
+        var before = bare.FindShut(withRoom: true);
         var best = bare.CellsFrom(near)
             .Where(at => bare.IsFree(structure, at))
             .Select(at => (At: at, Score: Vector2.Distance(at, near) + TROUBLE * FindUnder(structure, at).Count))
@@ -212,7 +232,7 @@ public sealed class FloorPlan
             .FirstOrDefault(at =>
             {
                 bare.Put(structure, at!.Value);
-                bool fits = bare.CountShut(withRoom: true) <= before;
+                bool fits = bare.FindShut(withRoom: true).Since(before).Standpoints.Count == 0;
                 bare.Take(structure);
                 return fits;
             });

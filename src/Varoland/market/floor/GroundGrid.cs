@@ -53,18 +53,18 @@ public sealed class GroundGrid : InputEventBehaviour
             return;
         marked = (element.Position, element.IsFlipped);
         // Mark what this place would shut off like the thing itself.
-        var (shutOff, shutIn) = (TheFloor.FindNewlyShutOff(element), TheFloor.FindNewlyShutIn(element));
-        var taken = shutOff
-            .Append(element)
+        var shut = TheFloor.FindNewlyShut(element);
+        var taken = shut
+            .Things.Append(element.Entity)
             .Distinct()
-            .SelectMany(static e => (e.Entity.FlipDependendParts ?? [default]).Select(part => e.Entity.Position + part));
-        foreach (var cell in taken.Concat(shutIn))
+            .SelectMany(static e => (e.FlipDependendParts ?? [default]).Select(part => e.Position + part));
+        foreach (var cell in taken.Concat(shut.Floor))
         {
             var mark = new SceneObject("Mark", cells.Object) { Rotation = cells.Object.Rotation, Position = cell.SwitchYZ() };
             marks.Add(mark.Add<SpriteRenderer>());
             (marks[^1].Picture, marks[^1].Tint, marks[^1].Order) = (
                 SpriteLoader.GetInstance().TryGetSprite("Textures/Ground/tile"),
-                shutOff.Count + shutIn.Count > 0 ? Shut : Taken,
+                shut.IsNothing ? Taken : Shut,
                 cells.Order + 1
             );
         }

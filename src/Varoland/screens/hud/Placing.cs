@@ -135,20 +135,20 @@ sealed class Placing : Component
     {
         if (Element is not { } element)
             return;
-        var shutOff = TheFloor.FindNewlyShutOff(element);
-        if (shutOff.Count > 0 || TheFloor.FindNewlyShutIn(element).Count > 0)
-            WarnOf(shutOff, element);
-        else
+        var shut = TheFloor.FindNewlyShut(element);
+        if (shut.IsNothing)
             Place(element);
+        else
+            WarnOf([.. shut.Things], element);
     }
 
     /// <summary>Whoever shuts a way may have a plan, but shall know it.</summary>
-    void WarnOf(List<Element> shutOff, Element element)
+    void WarnOf(List<ElementEntity> shutOff, Element element)
     {
         string what =
             shutOff.Count == 0 ? "floor"
-            : shutOff.Exists(static e => e is Checkout) ? "till"
-            : shutOff.Exists(static e => e is BakingStation) ? "station"
+            : shutOff.Exists(static e => e is CheckoutEntity) ? "till"
+            : shutOff.Exists(static e => e is BakingStationEntity) ? "station"
             : "shelf";
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_shut_off_title"),
