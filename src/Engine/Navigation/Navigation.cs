@@ -138,6 +138,9 @@ public sealed class Navigation
     /// <summary>Writes the corners of the shortest way; if the point can't be reached, it ends as near as possible.</summary>
     public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> way) => Ground.FindPath(from, to, way);
 
+    /// <summary>Whether nothing stands between two points, nor on the second.</summary>
+    public bool IsOpen(Vector3 from, Vector3 to) => Ground is var ground && ground.IsFree(to) && ground.IsClear(from, to);
+
     /// <summary>Whether one can walk straight from one point to another, with some distance to things.</summary>
     internal bool IsClear(Vector3 from, Vector3 to) => Ground is var ground && ground.IsFree(to) && ground.IsClear(from, to, true);
 

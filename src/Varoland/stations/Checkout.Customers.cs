@@ -6,6 +6,15 @@ public sealed partial class Checkout
     const float EDGE = 0.5f;
     const float BODY = 0.3f;
 
+    /// <summary>Hedges of the fence reach so far over the place before a till that stands at it.</summary>
+    const float HEDGE = 0.25f;
+
+    /// <summary>So far a line leads along the fence.</summary>
+    const float PAVEMENT = 4;
+
+    /// <summary>So many places each till's line is sure of before others take them.</summary>
+    const int USUAL = 12;
+
     /// <summary>So far from the seat somebody can still work.</summary>
     const float CASHIER_REACH = 1.25f;
 
@@ -96,11 +105,37 @@ public sealed partial class Checkout
     {
         get
         {
-            var now = (Host.Navigation.Version, First: GetAccessPoint(null, false, 0, 0));
-            if (line == null || lineKnown != now)
-                (line, lineKnown) = (new(now.First, Ahead, Aside, QueueSpacing, p => IsOnFloor(p) && !IsBefore(p), IsAtShelf), now);
-            return line;
+            if (line == null || lineKnown != (Host.Navigation.Version, GetAccessPoint(null, false, 0, 0)))
+                FormLines();
+            return line!;
         }
+    }
+
+    /// <summary>All grow at once, a place each in turn, so that nobody stands in another line.</summary>
+    void FormLines()
+    {
+        var tills = TheFloor.Checkouts.Union([this]).ToList();
+        foreach (var till in tills)
+        {
+            var first = till.GetAccessPoint(null, false, 0, 0);
+            till.lineKnown = (Host.Navigation.Version, first);
+            till.line = till.CreateLine(Host.Navigation.Snap(first, ThePeople.MarketEntrance, HEDGE) ?? first, place =>
+                tills.Exists(other => other != till && other.line!.IsAt(place))
+            );
+        }
+        for (int count = 2; count <= USUAL; count++)
+            tills.ForEach(t => t.line!.GrowTo(count));
+    }
+
+    /// <summary>Where people pay over the fence, they also wait on the pavement.</summary>
+    WaitingLine CreateLine(Vector3 first, Func<Vector3, bool> isTaken)
+    {
+        float outside = IsOnFloor(first) ? 0 : PAVEMENT;
+        return new(first, Ahead, Aside, QueueSpacing, p => IsOnFloor(p) || Vector3.Distance(p, first) < outside)
+        {
+            IsTaken = isTaken,
+            IsVisited = IsAtShelf,
+        };
     }
 
     static bool IsAtShelf(Vector3 place) =>
@@ -113,21 +148,6 @@ public sealed partial class Checkout
         && place is { X: >= EDGE, Z: >= EDGE }
         && place.X <= market.Size.X - EDGE
         && place.Z <= market.Size.Y - EDGE;
-
-    /// <summary>People wait there for another till.</summary>
-    bool IsBefore(Vector3 place)
-    {
-        float own = Distance(this);
-        return TheFloor.Checkouts.Exists(other => other != this && Distance(other) < own);
-
-        // How far down a till's first line that is, if it is there at all.
-        float Distance(Checkout till)
-        {
-            var way = place - till.GetAccessPoint(null, false, 0, 0);
-            float along = Vector3.Dot(way, till.Ahead);
-            return along > -QueueSpacing / 2 && (way - till.Ahead * along).Length() < QueueSpacing / 2 ? along : float.MaxValue;
-        }
-    }
 
     /// <summary>In both lines.</summary>
     public override int GetWaitingIndex(Actor actor, int queue) =>
@@ -148,7 +168,7 @@ public sealed partial class Checkout
         if (Queue1.Count == 0)
             MoveUp();
         if (!Queue2.Contains(actor))
-            base.StandInLine(actor, Queue1.Contains(actor) || (Queue2.Count == 0 && Queue1.Count < Line.Straight) ? 0 : 1);
+            base.StandInLine(actor, Queue1.Contains(actor) || (Queue2.Count == 0 && Line.IsStraight(Queue1.Count + 1)) ? 0 : 1);
     }
 
     public override Vector3 GetWaitingPosition(Actor actor, int queue) =>

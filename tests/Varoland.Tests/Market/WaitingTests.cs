@@ -41,6 +41,45 @@ public sealed class WaitingTests : OpenMarket
         Assert.All(line, c => Assert.InRange(till.GetWaitingPosition(c, 0).Z, 0.5f, market.Size.Y - 0.5f));
     }
 
+    /// <summary>Else nobody pays while the next one walks around a shelf, or out through the gate.</summary>
+    [Theory]
+    [InlineData(3, 3, true)]
+    [InlineData(0, 3, false)]
+    public void WhateverStandsInTheWayEverybodyWaitsNearTheOneBefore(int x, int y, bool isFurnished)
+    {
+        var till = TheFloor.Checkouts[0];
+        Assert.True(TheFloor.TryMoveElement(till, new(x, y)));
+        var first = till.GetAccessPoint(null, false, 0, 0);
+        if (isFurnished)
+            Build(ProductGroup.DAIRY, (int)first.X, (int)first.Z + 1);
+        host.Run(0.1);
+        var line = Enumerable.Range(0, 6).Select(_ => Stand(till, Intent.CHECKOUT)).ToList();
+        CheckPlaces(till, line);
+        var places = line.ConvertAll(c => till.GetWaitingPosition(c, 0));
+        foreach (var (before, place) in places.Zip(places.Skip(1)))
+        {
+            var way = new List<Vector3>();
+            host.Navigation.FindPath(place, before, way);
+            Assert.InRange(way.Prepend(place).Zip(way, Vector3.Distance).Sum(), 0, 1.5f);
+        }
+    }
+
+    /// <summary>Also where one till stands behind another, and in the rush.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void NobodyStandsInAnotherTillsLine(int level)
+    {
+        Open(DemoMarket.Create(level));
+        var places = TheFloor
+            .Checkouts.SelectMany(t => Enumerable.Range(0, 10).Select(_ => t.GetWaitingPosition(Stand(t, Intent.CHECKOUT), 0)))
+            .ToList();
+        for (int i = 0; i < places.Count; i++)
+        for (int j = 0; j < i; j++)
+            Assert.True(Vector3.Distance(places[i], places[j]) > 0.45f, $"{j} and {i}: {places[i]}");
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(5)]
