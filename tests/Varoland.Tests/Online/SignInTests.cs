@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Varoland.Tests;
@@ -42,6 +44,29 @@ public sealed class SignInTests : OnlineHost
         Assert.Equal((true, ""), Answer<bool, string>(ThePlayer.SignOut));
         ThePlayer.ForgetAccount();
         Assert.Equal("", host.Preferences.Get("MRL4ZDuQi8"));
+    }
+
+    /// <summary>Some close the page as soon as they are led back, and some systems end a browser that has nothing else to show.</summary>
+    [Fact]
+    public void ABrowserThatHangsUpBeforeTheLastPageHasSignedIn()
+    {
+        var ben = Join("Ben");
+        host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new WebCaller(new() { AllowAutoRedirect = false });
+                using var answer = await browser.GetAsync(page + "&account=" + ben.SubId);
+                var back = answer.Headers.Location!;
+                using var connection = new TcpClient { LingerState = new(true, 0) };
+                await connection.ConnectAsync(back.Host, back.Port);
+                await connection
+                    .GetStream()
+                    .WriteAsync(Encoding.ASCII.GetBytes($"GET {back.PathAndQuery} HTTP/1.1\r\nHost: {back.Authority}\r\n\r\n"));
+            });
+            return true;
+        };
+        Assert.Equal((true, ben.SubId), Answer<bool, string>(ThePlayer.SignIn));
     }
 
     [Fact]

@@ -48,7 +48,8 @@ sealed class SystemBrowser : IBrowser, IDisposable
         {
             if (isAnyPort)
                 back.Port = FindFreePort();
-            listener = new() { Prefixes = { back.Uri.GetLeftPart(UriPartial.Authority) + "/" } };
+            // A browser that hangs up has said all that it had to say.
+            listener = new() { Prefixes = { back.Uri.GetLeftPart(UriPartial.Authority) + "/" }, IgnoreWriteExceptions = true };
             try
             {
                 listener.Start();
