@@ -99,6 +99,7 @@ create table if not exists quiz_matches (
     asked text not null, -- the numbers of questions
     is_open integer not null -- the challenger has played
 );
+create index if not exists quiz_matches_by_challenger on quiz_matches (challenger);
 
 create table if not exists counts (
     what text not null primary key,

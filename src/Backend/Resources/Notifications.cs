@@ -44,8 +44,11 @@ static class NotificationExtensions
 {
     const int MOST_READ = 1000;
 
-    /// <summary>More than a present each day for half a year.</summary>
+    /// <summary>From one friend: more than a present each day for half a year.</summary>
     const int MOST_OPEN = 200;
+
+    /// <summary>From all friends together. Made-up ones could fill the disk.</summary>
+    const int MOST_WAITING = 5000;
 
     /// <summary>From people who aren't friends yet. Whoever comes later finds room: an earlier one has to ask again.</summary>
     const int MOST_QUESTIONS = 200;
@@ -87,14 +90,15 @@ static class NotificationExtensions
             );
     }
 
-    /// <summary>So many questions of one player to another wait for an answer that more would only take room.</summary>
+    /// <summary>So many questions to a player wait for an answer that more would only take room.</summary>
     public static bool HasManyOpenLetters(this Database data, string receiver, string sender) =>
         data.Number(
             $"""
-            select count(*) from letters where receiver = {receiver} and sender = {sender} and handled = 0 and type in
+            select total(sender = {sender}) >= {MOST_OPEN} or count(*) >= {MOST_WAITING} from letters
+            where receiver = {receiver} and handled = 0 and type in
                 ({NotificationType.QuizAsked}, {NotificationType.FriendAsked}, {NotificationType.TradeOffered}, {NotificationType.GiftSent})
             """
-        ) >= MOST_OPEN;
+        ) > 0;
 
     /// <summary>The same question lies there already and wants an answer.</summary>
     public static bool HasOpenLetter(this Database data, string receiver, string sender, NotificationType type) =>
@@ -111,16 +115,13 @@ sealed class Notifications : IKeepingResource
     /// <summary>Of those about trades. A player who goes on with another of their games must still hear what became of these.</summary>
     const int MOST_REMEMBERED = 50;
 
-    /// <summary>So many signs are told at once. The game reads far more.</summary>
-    const int PIECE = 1 << 20;
-
-    /// <summary>Each letter tells of its sender, too, which takes so much at most.</summary>
-    const int SENDER = 4000;
+    /// <summary>So many letters are read in one turn. The game could take in far more.</summary>
+    const int PIECE = 100;
 
     /// <summary>No game writes as much. Some that were changed once did.</summary>
     const int LONGEST = 10_000;
 
-    sealed record Letter(long Number, string Id, NotificationType Type, string Sender, NotificationData About, int Handled, bool IsThrown);
+    sealed record Letter(string Id, NotificationType Type, string Sender, NotificationData About, int Handled, bool IsThrown);
 
     internal sealed record Answer(string NotificationId, string HandledType);
 
@@ -129,9 +130,11 @@ sealed class Notifications : IKeepingResource
     public void Map(RouteGroupBuilder api, Database data)
     {
         // Who isn't known here has no empty post, but none: the game would take it for that of another server.
-        api.MapGet("/notifications", (string userId, bool? withThrown, long? after) =>
-                Players.Find(data, userId) == null ? Results.NotFound() : Results.Ok(Find(data, userId, withThrown == true, after))
-            )
+        api.MapGet("/notifications", (string userId, bool? withThrown, long? after, HttpContext caller) => Players.Find(data, userId)
+                == null
+                    ? Results.NotFound()
+                : after is { } last ? Results.Ok(Find(data, userId, withThrown == true, last).Letters)
+                : Results.Ok(FindAll(data, userId, withThrown == true, caller)))
             .For<string>(data, static userId => userId);
 
         api.MapPut("/notifications", (Answer answer) =>
@@ -180,39 +183,49 @@ sealed class Notifications : IKeepingResource
     }
 
     /// <summary>
-    /// The oldest first. A game that asks for those after a number gets as many as it can read, and the last one says where to go on. Earlier
-    /// games get all at once.
+    /// Earlier games know of no pieces, and take what they get for the whole. It is read while it is sent: however long somebody has let it
+    /// become, others have their turns in between, and a slow reader takes the memory of one piece.
     /// </summary>
-    static List<object> Find(Database data, string receiver, bool withThrown, long? after)
+    static async IAsyncEnumerable<object> FindAll(Database data, string receiver, bool withThrown, HttpContext caller)
     {
-        long size = 0;
-        bool isMore = false;
-        var letters = data.Read(
-                $"""
-                select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
-                where letters.receiver = {receiver} and (thrown = '' or {withThrown}) and number > {after ?? 0} order by number
-                """,
-                row =>
-                {
-                    isMore = after != null && size >= PIECE;
-                    var letter = isMore ? null : Understand(data, row);
-                    size += letter == null ? 0 : row.Text("data").Length + SENDER;
-                    return letter;
-                }
-            )
-            .OfType<Letter>()
-            .ToList();
-        var ranks = Players.RanksOf(data, letters.FindAll(ShowsRank).ConvertAll(static l => l.Sender));
-        return letters.ConvertAll<object>(letter => new
+        for (long? next = 0; next is { } after; )
         {
-            letter.Id,
-            NotificationType = letter.Type,
-            Sender = Players.Find(data, letter.Sender)?.ForOthers(ShowsRank(letter) ? ranks[letter.Sender] : 0),
-            Data = letter.About,
-            NotificationHandledType = letter.Handled,
-            letter.IsThrown,
-            Next = isMore && letter == letters[^1] ? letter.Number : (long?)null,
-        });
+            (var letters, next) = await data.InTurnOf<(List<object>, long?)>(caller, () => new(Find(data, receiver, withThrown, after)));
+            foreach (object letter in letters)
+                yield return letter;
+        }
+    }
+
+    /// <summary>The oldest of those after a number. The last one says where to go on.</summary>
+    static (List<object> Letters, long? Next) Find(Database data, string receiver, bool withThrown, long after)
+    {
+        var rows = data.Read(
+            $"""
+            select letters.*, trades.status as trade_status from letters left join trades on trades.id = letters.trade
+            where letters.receiver = {receiver} and (thrown = '' or {withThrown}) and number > {after} order by number limit {PIECE}
+            """,
+            row => (Number: row.Long("number"), Letter: Understand(data, row))
+        );
+        long? next = rows.Count == PIECE ? rows[^1].Number : null;
+        var letters = rows.ConvertAll(static r => r.Letter).OfType<Letter>().ToList();
+        // Nobody can go on from a piece in which all are damaged.
+        if (letters.Count == 0 && next is { } last)
+            return Find(data, receiver, withThrown, last);
+        var senders = letters.Select(static l => l.Sender).Distinct().ToDictionary(static id => id, id => Players.Find(data, id));
+        var ranks = Players.RanksOf(data, letters.FindAll(ShowsRank).ConvertAll(static l => l.Sender));
+        return (
+            letters.ConvertAll<object>(letter => new
+            {
+                letter.Id,
+                NotificationType = letter.Type,
+                Sender = senders[letter.Sender]?.ForOthers(ShowsRank(letter) ? ranks[letter.Sender] : 0),
+                Data = letter.About,
+                NotificationHandledType = letter.Handled,
+                letter.IsThrown,
+                Next = letter == letters[^1] ? next : null,
+            }),
+            next
+        );
     }
 
     /// <summary>Nothing for one that is damaged: it must not keep the others from its player.</summary>
@@ -228,7 +241,6 @@ sealed class Notifications : IKeepingResource
             if (row["trade_status"] is long status)
                 about = about with { TradeStatus = $"{status}" };
             return new(
-                row.Long("number"),
                 row.Text("id"),
                 (NotificationType)row.Int("type"),
                 row.Text("sender"),

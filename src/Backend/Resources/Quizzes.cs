@@ -192,11 +192,11 @@ sealed class Quizzes : IKeepingResource
         );
     }
 
-    /// <summary>Nobody asks any more for what was over long ago.</summary>
+    /// <summary>Nobody asks any more for what was over long ago, or never began.</summary>
     static void Tidy(Database data, string challenger) =>
         data.Write(
             $"""
-            delete from quiz_matches where challenger = {challenger} and status <> {QuizMatch.PENDING} and id not in
+            delete from quiz_matches where challenger = {challenger} and (status <> {QuizMatch.PENDING} or is_open = 0) and id not in
                 (select id from quiz_matches where challenger = {challenger} order by id desc limit {MOST_KEPT})
             """
         );

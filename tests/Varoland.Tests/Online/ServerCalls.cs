@@ -210,12 +210,16 @@ public abstract class ServerCalls : IDisposable
         return (await Send(request, Security.Checksum(game).ToString())).StatusCode;
     }
 
-    protected Task<HttpResponseMessage> Send(HttpRequestMessage request, string signed)
+    protected Task<HttpResponseMessage> Send(
+        HttpRequestMessage request,
+        string signed,
+        HttpCompletionOption until = HttpCompletionOption.ResponseContentRead
+    )
     {
         request.Headers.TryAddWithoutValidation("Authorization", Security.GetAuthHeader(signed));
         if (Key != null)
             request.Headers.Add("Player-Key", Key);
-        return client.SendAsync(request);
+        return client.SendAsync(request, until);
     }
 
     protected Task<byte[]> Download(Uri server, string player) =>

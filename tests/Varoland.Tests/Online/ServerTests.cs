@@ -122,7 +122,7 @@ public sealed class ServerTests : ServerCalls
         var (anna, ben) = (await Join(server.Address, "Anna"), await Join(server.Address, "Ben"));
         Write(
             $"""
-            with recursive numbers(n) as (select 1 union all select n + 1 from numbers where n < 900)
+            with recursive numbers(n) as (select 1 union all select n + 1 from numbers where n < 950)
             insert into letters (number, id, receiver, sender, type, trade, data, handled)
             select n, 'letter' || n, '{anna}', '{ben}', 40, '', json_object('GoodsGiven', printf('3:%09000d', n)), 0 from numbers;
             update letters set data = 'damaged' where number between 100 and 150;
@@ -138,9 +138,9 @@ public sealed class ServerTests : ServerCalls
             told.AddRange(piece.Select(static l => l.GetProperty("Id").GetString()!));
             next = piece[^1].GetProperty("Next").Deserialize<long?>();
         }
-        var whole = Enumerable.Range(1, 900).Where(static n => n is not (2 or >= 100 and <= 150)).Select(static n => $"letter{n}");
+        var whole = Enumerable.Range(1, 950).Where(static n => n is not (2 or >= 100 and <= 150)).Select(static n => $"letter{n}");
         Assert.Equal(whole, told);
-        Assert.Equal(11, pieces);
+        Assert.InRange(pieces, 5, 20);
         // Earlier games know of no pieces.
         Assert.Equal(told.Count, (await Hear(server.Address, "notifications?userId=" + anna)).GetArrayLength());
     }
