@@ -12,7 +12,9 @@ static class Accounts
     const string WRONG = "page_account_wrong_message",
         TAKEN = "page_account_taken_message",
         SHORT = "page_account_short_message",
-        WAIT = "page_account_wait_message";
+        WAIT = "page_account_wait_message",
+        QUEUE = "page_account_queue_message",
+        UNWRITTEN = "page_account_unwritten_message";
 
     static readonly PasswordHasher<string> Hasher = new();
 
@@ -32,6 +34,19 @@ static class Accounts
 
     /// <summary>Signs somebody in, or makes an account for them. Without one, the fault is a text to show.</summary>
     public static async Task<(Entry? Entry, string Fault)> Enter(HttpContext caller, Database data)
+    {
+        try
+        {
+            return await TryToEnter(caller, data);
+        }
+        catch (Exception e) when (Database.IsOfFile(e))
+        {
+            data.Report(caller, e);
+            return (null, UNWRITTEN);
+        }
+    }
+
+    static async Task<(Entry? Entry, string Fault)> TryToEnter(HttpContext caller, Database data)
     {
         var form = await caller.Request.ReadFields();
         string name = Folded(form["name"].ToString()),
@@ -63,8 +78,8 @@ static class Accounts
             return (null, TAKEN);
         if (name.Length is 0 or > LONGEST_NAME || password.Length < SHORTEST_PASSWORD)
             return (null, SHORT);
-        if (!limits.Joins.Allows(place))
-            return (null, WAIT);
+        if (!limits.Accounts.Allows(place))
+            return (null, QUEUE);
         string account = earlier ?? "account-" + Guid.NewGuid().ToString("N"),
             chosen = await InPeace(caller, () => Hasher.HashPassword("", password));
         int made = await data.InTurnOf<int>(caller, () =>

@@ -57,19 +57,27 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     /// A request has its turn when it has arrived as a whole, and is answered when what it changed is kept: neither slow callers nor slow
     /// readers hold up others, and nobody is told of a success that isn't one.
     /// </summary>
-    internal async ValueTask<object?> Serve(EndpointFilterInvocationContext context, EndpointFilterDelegate next)
+    internal ValueTask<object?> Serve(EndpointFilterInvocationContext context, EndpointFilterDelegate next) =>
+        Guard(context, asked => new(InTurnOf(asked.HttpContext, () => next(asked))));
+
+    /// <summary>A full disk or a damaged file is told in one line, and to the caller as a failure.</summary>
+    internal async ValueTask<object?> Guard(EndpointFilterInvocationContext context, EndpointFilterDelegate next)
     {
-        var caller = context.HttpContext;
         try
         {
-            return await InTurnOf(caller, () => next(context));
+            return await next(context);
         }
-        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException || e is IOException and not BadHttpRequestException)
+        catch (Exception e) when (IsOfFile(e))
         {
-            log.LogError("{Request} failed: {Reason}", caller.Request.Path, e.Message);
+            Report(context.HttpContext, e);
             return Results.StatusCode(StatusCodes.Status500InternalServerError);
         }
     }
+
+    internal static bool IsOfFile(Exception e) =>
+        e is SqliteException or UnauthorizedAccessException || e is IOException and not BadHttpRequestException;
+
+    internal void Report(HttpContext caller, Exception e) => log.LogError("{Request} failed: {Reason}", caller.Request.Path, e.Message);
 
     /// <summary>Within a turn. What stands in braces becomes a parameter, and never a part of the SQL.</summary>
     internal int Write(FormattableString sql)

@@ -7,8 +7,11 @@ namespace Backend;
 /// <summary>How much a server that others reach takes from one of them.</summary>
 sealed class Limits : IDisposable
 {
-    /// <summary>New players from one place, which may be a whole school.</summary>
-    public PartitionedRateLimiter<string> Joins { get; } = Of(150, TimeSpan.FromMinutes(5));
+    /// <summary>New players without an account from one place, which may be a whole school.</summary>
+    public PartitionedRateLimiter<string> Guests { get; } = Newcomers();
+
+    /// <summary>New accounts from there. They have a count of their own, as most children are guests first.</summary>
+    public PartitionedRateLimiter<string> Accounts { get; } = Newcomers();
 
     /// <summary>Passwords for one account from one place: nobody can keep its owner out from elsewhere.</summary>
     public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
@@ -57,7 +60,8 @@ sealed class Limits : IDisposable
         foreach (
             var limit in new[]
             {
-                Joins,
+                Guests,
+                Accounts,
                 Passwords,
                 Guesses,
                 Letters,
@@ -102,6 +106,9 @@ sealed class Limits : IDisposable
         PartitionedRateLimiter.Create<string, string>(who =>
             RateLimitPartition.GetConcurrencyLimiter(who, _ => new() { PermitLimit = count, QueueLimit = waiting })
         );
+
+    /// <summary>The page says how long the next one waits.</summary>
+    static PartitionedRateLimiter<string> Newcomers() => Of(150, TimeSpan.FromMinutes(5));
 
     static PartitionedRateLimiter<string> Of(int atOnce, TimeSpan another) =>
         PartitionedRateLimiter.Create<string, string>(who => RateLimitPartition.GetTokenBucketLimiter(who, _ => new()

@@ -40,7 +40,7 @@ static class SignOn
         var grants = new ConcurrentDictionary<string, Grant>();
         // Made for the first who signs in, as it takes a while.
         var key = new Lazy<RsaSecurityKey>(static () => new(RSA.Create(2048)) { KeyId = KEY_NAME });
-        var group = app.MapGroup(ROOT);
+        var group = app.MapGroup(ROOT).AddEndpointFilter(data.Guard);
 
         group.MapGet("/.well-known/openid-configuration", (HttpRequest request) => new Dictionary<string, object>
             {

@@ -10,7 +10,10 @@ namespace Backend;
 /// </summary>
 sealed class Site(Uri? address)
 {
-    const int NETWORK_BITS = 64;
+    /// <summary>Of a new address: the first ones name a network, and still fewer all those of one home.</summary>
+    const int NETWORK_BITS = 64,
+        HOME_BITS = 56;
+
     const int MOST_NEIGHBOURS = 1000;
 
     const int MOST_WARNINGS = 20;
@@ -79,13 +82,13 @@ sealed class Site(Uri? address)
     /// <summary>There are two ways to write an old address. The end of a new one may look like one, and says nothing.</summary>
     static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
-    /// <summary>Whoever has a network of their own has all addresses in it.</summary>
-    public static string PlaceOf(ConnectionInfo caller) => PlaceOf(caller.RemoteIpAddress);
+    /// <summary>Whoever has networks of their own has all addresses in them.</summary>
+    public static string PlaceOf(ConnectionInfo caller) => PlaceOf(caller.RemoteIpAddress, HOME_BITS);
 
-    static string PlaceOf(IPAddress? address) =>
+    static string PlaceOf(IPAddress? address, int bits) =>
         Plain(address) is not { } from ? ""
         : from.AddressFamily == AddressFamily.InterNetwork ? from.ToString()
-        : Convert.ToHexString(from.GetAddressBytes()[..(NETWORK_BITS / 8)]);
+        : Convert.ToHexString(from.GetAddressBytes()[..(bits / 8)]);
 
     public static string ComputerOf(ConnectionInfo caller) => ComputerOf(caller.RemoteIpAddress, caller.LocalIpAddress);
 
@@ -96,10 +99,11 @@ sealed class Site(Uri? address)
     /// <param name="here">Where the server was found.</param>
     public static string ComputerOf(IPAddress? address, IPAddress? here)
     {
-        string place = PlaceOf(address);
-        return address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } && place == PlaceOf(here)
-            ? $"{place} {(uint)address.GetHashCode() % MOST_NEIGHBOURS}"
-            : place;
+        string network = PlaceOf(address, NETWORK_BITS);
+        return
+            address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } && network == PlaceOf(here, NETWORK_BITS)
+            ? $"{network} {(uint)address.GetHashCode() % MOST_NEIGHBOURS}"
+            : PlaceOf(address, HOME_BITS);
     }
 }
 

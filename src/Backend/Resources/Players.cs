@@ -108,7 +108,7 @@ sealed class Players : IKeepingResource
 
     /// <summary>Whoever has an account has joined with it.</summary>
     static bool MayJoin(Database data, Player player, HttpContext caller) =>
-        data.HasRoom && (player.SU != "" || caller.Limits().Joins.Allows(Site.PlaceOf(caller.Connection)));
+        data.HasRoom && (player.SU != "" || caller.Limits().Guests.Allows(Site.PlaceOf(caller.Connection)));
 
     /// <summary>Why a record can't be as it is on a server that others reach.</summary>
     static IResult? Refuse(Database data, Player player, HttpContext caller) =>

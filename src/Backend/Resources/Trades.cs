@@ -30,7 +30,7 @@ sealed class Trades : IKeepingResource
                 if (Players.Find(data, offer.ReceiverId) is not { } receiver)
                     return Results.NotFound();
                 // The game names its offers, so that one which got no answer can be sent again.
-                if (offer.TradeId != "" && !Guid.TryParseExact(offer.TradeId, "N", out _))
+                if (offer.TradeId != "" && !(offer.TradeId.Length == NewId.Length && Guid.TryParseExact(offer.TradeId, "N", out _)))
                     return Results.BadRequest();
                 if (Find(data, offer.TradeId) is { } known)
                     return known with { Status = offer.Status } == offer ? Results.Text(known.TradeId) : Results.Conflict();

@@ -164,6 +164,11 @@ public sealed class StrangerTests : ServerCalls
             ("POST", "trade", Offer("Ben", "200:5", "3:1")),
             ("POST", "trade", Offer("Ben", "3:1,4:1", "3:1")),
             ("POST", "trade", Offer("Ben", $"3:{new string('0', 400)}1", "3:1")),
+            (
+                "POST",
+                "trade",
+                Offer("Ben", "3:1", "4:1").Replace("\"TradeId\": \"", $"\"TradeId\": \"{Guid.NewGuid():N}{new string(' ', 900)}")
+            ),
             ("PUT", "quiz/versus", Duel("Eve", "Ben", 0, 1_000_000)),
             ("GET", "quiz/en" + string.Concat(Enumerable.Repeat("-1", 3000)), null),
             ("PUT", "highscore/user/[Eve]/points", """{"NN": "Eve", "PT": 1000000000000}"""),
@@ -451,15 +456,20 @@ public sealed class StrangerTests : ServerCalls
         }
     }
 
-    /// <summary>Houses and schools have one network, in which everybody has as many addresses as they like.</summary>
+    /// <summary>
+    /// Houses and schools have one network, in which everybody has as many addresses as they like. Elsewhere a home may have 256 of them.
+    /// </summary>
     [Theory]
-    [InlineData("2001:db8:0:1::", "2001:db8:0:1::1", true)]
-    [InlineData("fe80::", "fe80::1", true)]
-    [InlineData("2001:db8:0:2::", "2001:db8:0:1::1", false)]
-    [InlineData("::ffff:10.0.0.", "10.0.0.1", true)]
+    [InlineData("2001:db8:0:1::{0}", "2001:db8:0:1::1", true)]
+    [InlineData("fe80::{0}", "fe80::1", true)]
+    [InlineData("2001:db8:0:2::{0}", "2001:db8:0:1::1", false)]
+    [InlineData("2001:db8:7:1{0}::1", "2001:db8:0:1::1", false)]
+    [InlineData("::ffff:10.0.0.{0}", "10.0.0.1", true)]
     public void ComputersAreToldApartInTheServersOwnNetwork(string network, string here, bool areMany)
     {
-        var computers = Enumerable.Range(1, 9).Select(i => Backend.Site.ComputerOf(IPAddress.Parse(network + i), IPAddress.Parse(here)));
+        var computers = Enumerable
+            .Range(1, 9)
+            .Select(i => Backend.Site.ComputerOf(IPAddress.Parse(string.Format(network, i)), IPAddress.Parse(here)));
         Assert.Equal(areMany, computers.Distinct().Count() > 1);
     }
 
@@ -539,21 +549,71 @@ public sealed class StrangerTests : ServerCalls
         Assert.Contains("<meta name=\"referrer\" content=\"same-origin\">", await browser.GetStringAsync(address));
     }
 
-    /// <summary>Each chooses a name and a password, and then gets a record.</summary>
+    /// <summary>Each plays as a guest first, and then chooses a name and a password.</summary>
     [Fact]
-    public async Task ASchoolClassBehindOneAddressCanJoin()
+    public async Task ASchoolBehindOneAddressCanJoinInOneLesson()
     {
         await using var open = await Open();
         server = open.Address;
         Key = NewKey();
         string[] players = await Task.WhenAll(
             Enumerable
-                .Range(0, 32)
+                .Range(0, 100)
                 .Select(async i =>
-                    await Join(server, "Child " + i, (await SignIn(server, "Child " + i, PASSWORD, isNew: true))!.Value.Account)
-                )
+                {
+                    string child = await Join(server, "Child " + i, "");
+                    string account = (await SignIn(server, "Child " + i, PASSWORD, isNew: true))!.Value.Account;
+                    await Ask(server, "PUT", $"highscore/user/{child}/data", new { NN = "Child " + i, SU = account });
+                    return (await Hear(server, "highscore/user/data?subId=" + account)).GetProperty("ID").GetString()!;
+                })
         );
-        Assert.Equal(32, players.Distinct().Count());
+        Assert.Equal(100, players.Distinct().Count());
+        // Somebody makes up more and more of them, and reads how long that takes.
+        int more = 0;
+        while (more < 100 && await SignIn(server, "Eve " + more, PASSWORD, isNew: true) != null)
+            more++;
+        Assert.InRange(more, 1, 60);
+        Assert.Contains("Every five minutes", SignInPage);
+    }
+
+    [Fact]
+    public async Task AFullDiskIsToldToWhoeverWantsAnAccount()
+    {
+        await using var open = await Open(Database);
+        (server, Key) = (open.Address, NewKey());
+        Assert.NotNull(await SignIn(server, "Anna", PASSWORD, isNew: true));
+        Write("create trigger full before insert on accounts begin select raise(abort, 'The disk is full'); end");
+        Assert.Null(await SignIn(server, "Ben", PASSWORD, isNew: true));
+        Assert.Contains("Perhaps its disk is full?", SignInPage);
+    }
+
+    /// <summary>
+    /// Earlier games ask for all of it at once. What is thrown away while somebody reads their letters slowly hasn't been waiting in the server's memory.
+    /// </summary>
+    [Fact]
+    public async Task ALongPostIsReadWhileItIsSent()
+    {
+        await using var open = await Open(Database);
+        server = open.Address;
+        await Arrive("Eve");
+        Write(
+            $"""
+            update players set goods = printf('%01000d', 0), trophies = printf('%01000d', 0) where id = '{names["Eve"]}';
+            with recursive n(i) as (select 1 union all select i + 1 from n where i < 9000)
+            insert into letters (number, id, receiver, sender, type, trade, data, handled)
+            select i, i, '{names["Eve"]}', '{names["Eve"]}', 40, '', json_object('GoodsGiven', printf('3:%02000d', i)), 0 from n
+            """
+        );
+        var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server, "/api/notifications?userId=" + names["Eve"]));
+        using var answer = await Send(request, "", HttpCompletionOption.ResponseHeadersRead);
+        await using var slow = await answer.Content.ReadAsStreamAsync();
+        await slow.ReadExactlyAsync(new byte[1]);
+        await Task.Delay(500);
+        Write("delete from letters where number > 4000 and number < 9000");
+        string rest = await new StreamReader(slow).ReadToEndAsync();
+        var letters = JsonDocument.Parse("[" + rest).RootElement.EnumerateArray().ToList();
+        Assert.InRange(letters.Count, 4001, 8000);
+        Assert.Equal("9000", letters[^1].GetProperty("Id").GetString());
     }
 
     [Fact]
