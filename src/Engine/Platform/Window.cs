@@ -23,6 +23,10 @@ public sealed unsafe class Window : Screen, ICardWindow
 {
     const SDL_WindowFlags COMMON = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
+    /// <summary>In pixels, so that it also fits into half of a small screen that shows everything larger.</summary>
+    const int LEAST_WIDTH = 640;
+    const int LEAST_HEIGHT = 400;
+
     readonly string title;
     WindowCanvas canvas;
     Pixels? icon;
@@ -44,13 +48,14 @@ public sealed unsafe class Window : Screen, ICardWindow
     {
         this.title = title;
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // GNOME draws title bars only for X11, which looks as sharp there. Those for Wayland come from a library that may be missing, doesn't
+        // tell when the window is minimised, and ends the game unsaved when the desktop ends first.
+        if (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") == true)
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8, SDL_HintPriority.SDL_HINT_DEFAULT);
         // Fields show words that are being composed.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_EVENTS))
-        {
-            SystemLibraries.DemandForWindow();
-            throw new NoDisplayException($"There is no display to open a window on ({SDL_GetError()})");
-        }
+            throw Failure("There is no display to open a window on");
         if (suitsDisplay)
             (width, height) = SuitDisplay(width, height);
         canvas = OpenWithCard(width, height, by, isRefused) ?? OpenWithCores(width, height);
@@ -108,8 +113,7 @@ public sealed unsafe class Window : Screen, ICardWindow
         if (by == DrawnBy.Cores || (by == DrawnBy.Fastest && !CardCanvas.MayExist))
             return null;
         CardCanvas.Ask();
-        Handle = SDL_CreateWindow(title, width, height, COMMON | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (Handle == null)
+        if (!Make(width, height, COMMON | SDL_WindowFlags.SDL_WINDOW_OPENGL))
             return null;
         var found = CardCanvas.TryMake(Handle, name => by == DrawnBy.Card || !(Card.IsImitated(name) || isRefused?.Invoke(name) == true));
         if (found == null)
@@ -121,10 +125,29 @@ public sealed unsafe class Window : Screen, ICardWindow
     {
         // Or else SDL shows the finished picture through an imitated card, which takes longer than drawing it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        Handle = SDL_CreateWindow(title, width, height, COMMON);
-        if (Handle == null)
-            throw new NoDisplayException($"No window could be opened ({SDL_GetError()})");
+        // Under Wayland SDL needs OpenGL all the same, and finds none if it still asks for what a card was to do.
+        SDL_GL_ResetAttributes();
+        if (!Make(width, height, COMMON) || SDL_GetWindowSurface(Handle) == null)
+            throw Failure("No window could be opened");
         return new CoresCanvas(Handle);
+    }
+
+    bool Make(int width, int height, SDL_WindowFlags flags)
+    {
+        Handle = SDL_CreateWindow(title, width, height, flags);
+        if (Handle == null)
+            return false;
+        // Once only: under Wayland it brings a window that was just maximised back to its old size.
+        float density = SDL_GetWindowPixelDensity(Handle);
+        SDL_SetWindowMinimumSize(Handle, (int)(LEAST_WIDTH / density), (int)(LEAST_HEIGHT / density));
+        return true;
+    }
+
+    static Exception Failure(string what)
+    {
+        string why = SDL_GetError() ?? "";
+        SystemLibraries.DemandForWindow();
+        return new NoDisplayException($"{what} ({why})");
     }
 
     /// <summary>Lets the system mark it until the player looks.</summary>
@@ -158,7 +181,10 @@ public sealed unsafe class Window : Screen, ICardWindow
         bool wasFull = IsFullScreen;
         canvas.Dispose();
         SDL_DestroyWindow(Handle);
+        // If no other one opens, the game ends and saves.
+        IsTakenAway = true;
         canvas = OpenWithCores(wide, high);
+        IsTakenAway = false;
         SDL_SetWindowPosition(Handle, x, y);
         IsFullScreen = wasFull;
         if (icon != null)
@@ -217,7 +243,6 @@ public sealed unsafe class Window : Screen, ICardWindow
     {
         int w,
             h;
-        SDL_SetWindowMinimumSize(Handle, 640, 400);
         SDL_GetWindowSizeInPixels(Handle, &w, &h);
         (width, height) = (Math.Max(w, 1), Math.Max(h, 1));
         canvas.Fit(width, height);
