@@ -17,15 +17,18 @@ public static unsafe class SystemBox
     /// <summary>Says something, and waits until it was read.</summary>
     public static void Say(string title, string text)
     {
-        if (IsThere(title, text))
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Break(text), null);
+        if (!CanOpen || !SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Break(text), null))
+            Notify(title, text);
     }
 
     /// <summary>Asks something. Only a press on the second button is a yes.</summary>
     public static bool Ask(string title, string text, string no, string yes)
     {
-        if (!IsThere(title, text))
+        if (!CanOpen)
+        {
+            Notify(title, text);
             return false;
+        }
         fixed (byte* head = Encoding.UTF8.GetBytes(title + '\0'))
         fixed (byte* body = Encoding.UTF8.GetBytes(Break(text) + '\0'))
         fixed (byte* first = Encoding.UTF8.GetBytes(no + '\0'))
@@ -53,18 +56,18 @@ public static unsafe class SystemBox
                 buttons = buttons,
             };
             int pressed = 0;
-            return SDL_ShowMessageBox(&question, &pressed) && pressed == 1;
+            if (SDL_ShowMessageBox(&question, &pressed))
+                return pressed == 1;
+            Notify(title, text);
+            return false;
         }
     }
 
-    /// <summary>Where no such window can open, the desktop shows the text among its notices, if it can.</summary>
-    static bool IsThere(string title, string text)
-    {
-        if (!OperatingSystem.IsLinux() || CanLoad("SDL3") && CanLoad(NEEDED_BY_X11))
-            return true;
+    static bool CanOpen => !OperatingSystem.IsLinux() || CanLoad("SDL3") && CanLoad(NEEDED_BY_X11);
+
+    /// <summary>Where no such window opens, the desktop shows the text among its notices, if it can.</summary>
+    static void Notify(string title, string text) =>
         new DesktopNotices(title, static () => { }, DesktopNotices.Bus).Show(title, text).Wait();
-        return false;
-    }
 
     static bool CanLoad(string library) => NativeLibrary.TryLoad(library, typeof(SDL3).Assembly, null, out _);
 

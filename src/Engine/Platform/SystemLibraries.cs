@@ -36,14 +36,26 @@ static partial class SystemLibraries
             throw new MissingLibraryException($"glibc {OldestGlibc}");
     }
 
-    /// <summary>Tells why no window opened: without these SDL knows no display, even if there is one.</summary>
+    /// <summary>Without these SDL opens no window on a display, though the variable tells that there is one.</summary>
+    static readonly (string Variable, string[] Libraries)[] OfDisplays =
+    [
+        ("DISPLAY", ["libX11.so.6", "libXext.so.6"]),
+        (
+            "WAYLAND_DISPLAY",
+            ["libwayland-client.so.0", "libwayland-cursor.so.0", "libwayland-egl.so.1", "libxkbcommon.so.0", "libEGL.so.1"]
+        ),
+    ];
+
+    /// <summary>Tells why no window opened, if it is for want of a library.</summary>
     public static void DemandForWindow()
     {
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+        if (!OperatingSystem.IsLinux())
             return;
-        foreach (string library in new[] { "libX11", "libXext" })
-            if (!NativeLibrary.TryLoad(library + ".so.6", out _))
-                throw new MissingLibraryException(library);
+        foreach (var (variable, libraries) in OfDisplays)
+            if (Environment.GetEnvironmentVariable(variable) is not (null or ""))
+                foreach (string library in libraries)
+                    if (!NativeLibrary.TryLoad(library, out _))
+                        throw new MissingLibraryException(library[..library.IndexOf('.')]);
     }
 
     static bool HasGlibc()
