@@ -36,6 +36,27 @@ public sealed class WindowJourney
         }
     }
 
+    [CardFact]
+    public unsafe void WhoeverTypesGoesOnWhenTheCoresTakeOverFromTheCard()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        var window = new Window("Typing", 640, 400, DrawnBy.Card);
+        using var host = new Host(new() { Screen = window });
+        using var input = window.InputFor(host);
+        new SceneObject("Canvas").Add<Canvas>().Object.Add(Building.Rect("Name", 300, 40, new Shape(), new InputField()));
+        host.Hand.Click("Name");
+        Assert.True(TakesLetters());
+        window.ChangeToCores();
+        Assert.True(TakesLetters());
+
+        bool TakesLetters()
+        {
+            input.Follow();
+            using var windows = SDL3.SDL_GetWindows()!;
+            return SDL3.SDL_TextInputActive(windows[0]);
+        }
+    }
+
     static unsafe void Touch()
     {
         var touch = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION };

@@ -129,7 +129,8 @@ public sealed unsafe class WindowInput : IClipboard, IDisposable
     public void Follow()
     {
         var field = host.Keyboard.IsTyping ? host.Pointer.Selected : null;
-        if (field != writtenIn)
+        // The window may be another one since the cores draw it.
+        if (field != writtenIn || field != null && !SDL_TextInputActive(window.Handle))
         {
             // A word that was being composed for one field doesn't go on in the next.
             if (writtenIn != null)
