@@ -21,6 +21,11 @@ public sealed class WindowJourney
         host.LookChanged();
         host.Frame();
         Assert.True(Shortest(static () => { }) < 0.04);
+        // The player does something else, in front of it.
+        host.Clock.Scale = 0;
+        host.Run(1);
+        Assert.True(Shortest(static () => { }) > 0.4);
+        Assert.True(Shortest(Touch) < 0.04);
 
         // A busy machine makes some of them longer, but none shorter.
         double Shortest(Action before)

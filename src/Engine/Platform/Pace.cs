@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>Decides when frames begin, and how much time each of them covers.</summary>
 public sealed class Pace(Host host, Window window)
 {
-    /// <summary>Enough for what comes from servers.</summary>
-    const double PER_SECOND_WHEN_HIDDEN = 2;
+    /// <summary>Enough for what comes from servers while time stands still. Not every desktop tells that the window is hidden.</summary>
+    const double PER_SECOND_WHEN_PAUSED = 2;
 
     /// <summary>A game that goes on all the same keeps its time.</summary>
     const double PER_SECOND_WHEN_PLAYING_HIDDEN = 4;
@@ -26,10 +26,12 @@ public sealed class Pace(Host host, Window window)
     /// <summary>Brings the player's doings to the host until it is time, and returns the seconds that went by.</summary>
     public double Await(WindowInput input)
     {
+        bool isHidden = window.IsHidden;
         double length = 1 / window.FramesPerSecond,
-            slow = window.IsHidden ? 1 / (host.Clock.Scale == 0 ? PER_SECOND_WHEN_HIDDEN : PER_SECOND_WHEN_PLAYING_HIDDEN)
-            : host.SinceChange > STILL_AFTER ? 1 / PER_SECOND_WHEN_STILL
-            : length;
+            slow = !isHidden && host.SinceChange <= STILL_AFTER ? length
+            : host.Clock.Scale == 0 ? 1 / PER_SECOND_WHEN_PAUSED
+            : isHidden ? 1 / PER_SECOND_WHEN_PLAYING_HIDDEN
+            : 1 / PER_SECOND_WHEN_STILL;
         double due = timetable.Next(last, Now, length, window.Card != null && host.LastFrame.HasWaited);
         window.Read(input, Ticks(Math.Max(due, last + slow)), Ticks(due));
         double passed = Now - last;
