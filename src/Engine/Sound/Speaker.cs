@@ -68,9 +68,15 @@ public sealed unsafe class Speaker(Host host) : IDisposable
     internal void Open()
     {
         IsOn = isOpen = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (isOpen)
+            AlsaErrors.Silence();
         isResting = !isOpen || !OpenDevice();
         if (isResting)
-            host.Log.Info($"No sound: {SDL_GetError()}");
+        {
+            string text = $"No sound until there is a sound card: {SDL_GetError()}";
+            // When somebody reads the log.
+            host.Post(() => host.Log.Warning(text));
+        }
         if (!isOpen)
             return;
         thread = new(Run) { IsBackground = true, Name = "Sound" };
