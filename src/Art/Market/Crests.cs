@@ -112,6 +112,8 @@ static class Crests
                 g.Dot(24, -20, 3, White);
                 g.Stroke("M10 -27 C6 -20 6 -14 10 -8", light, 3);
                 break;
+            case ProductGroup.FROZEN: break; // a chest is known without
+            default: throw new ArgumentOutOfRangeException(nameof(group), group, "has no crest");
         }
     }
 }
