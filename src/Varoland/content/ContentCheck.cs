@@ -46,12 +46,7 @@ public static class ContentCheck
                 .Where(t => t != SoundTag.NONE && host.Clips is { } clips && clips.Find("Sounds/" + t) == null)
                 .Select(static t => $"{t}: there is no such sound in src/Art/Sound")
         );
-        Try(faults, () =>
-            typeof(UIDialog)
-                .Assembly.GetTypes()
-                .Where(t => t.IsSubclassOf(typeof(UIDialog)) && !t.IsAbstract && !host.Templates.Has("Prefabs/UI/" + t.Name))
-                .Select(static t => $"{t.Name}: has no looks")
-        );
+        Try(faults, () => Views(host));
         Try(faults, () => Countries(host));
         Try(faults, () => Files(ContentReader.Folder));
         Try(faults, Endpoints.Check);
@@ -222,6 +217,20 @@ public static class ContentCheck
                 yield return $"{Path.GetFileName(font)}: is no font";
         foreach (string fault in new PictureFiles(folder).Check())
             yield return fault;
+    }
+
+    /// <summary>These open by their class's name.</summary>
+    static IEnumerable<string> Views(Host host)
+    {
+        Type[] kinds = [typeof(UIDialog), typeof(UIMenuTab), typeof(IGame), typeof(UIPlayerItem)];
+        return typeof(UIDialog)
+            .Assembly.GetTypes()
+            .Where(type =>
+                type is { IsAbstract: false, IsClass: true }
+                && Array.Exists(kinds, type.IsAssignableTo)
+                && !host.Templates.Has("Prefabs/UI/" + type.Name)
+            )
+            .Select(static type => $"{type.Name}: has no looks, a template Prefabs/UI/{type.Name}");
     }
 
     /// <summary>Languages and countries both stand in choosers.</summary>
