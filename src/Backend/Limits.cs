@@ -41,8 +41,8 @@ sealed class Limits : IDisposable
     /// </summary>
     public PartitionedRateLimiter<string> Transfers { get; } = AtOnce(3);
 
-    /// <summary>The same of all players at one place. More than a few are only there if somebody reads slowly on purpose: others wait.</summary>
-    public PartitionedRateLimiter<string> TransfersThere { get; } = AtOnce(30, waiting: 1000);
+    /// <summary>The same of all players at one place.</summary>
+    public Passage Passage { get; } = new();
 
     /// <summary>Answers to one place that are on their way. Long ones take memory until they are read, and somebody may take their time on purpose.</summary>
     public PartitionedRateLimiter<string> Answers { get; } = AtOnce(100, waiting: 1000);
@@ -70,13 +70,13 @@ sealed class Limits : IDisposable
                 Reports,
                 Sums,
                 Transfers,
-                TransfersThere,
                 Answers,
                 Connections,
                 Turns,
             }
         )
             limit.Dispose();
+        Passage.Dispose();
     }
 
     /// <summary>Hangs up on those from whose place there are too many connections.</summary>

@@ -10,9 +10,9 @@ namespace Backend;
 /// </summary>
 sealed class Site(Uri? address)
 {
-    /// <summary>Of a new address: the first ones name a network, and still fewer all those of one home.</summary>
+    /// <summary>Of a new address: the first ones name a network, and still fewer all those that one customer may have.</summary>
     const int NETWORK_BITS = 64,
-        HOME_BITS = 56;
+        HOME_BITS = 48;
 
     const int MOST_NEIGHBOURS = 1000;
 

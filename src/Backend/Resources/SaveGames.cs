@@ -53,9 +53,8 @@ sealed class SaveGames : IKeepingResource
         using var own = isOwner == true ? limits.Transfers.AttemptAcquire($"{caller.Request.Method} {player}") : null;
         if (own is { IsAcquired: true })
         {
-            using var there = await limits.TransfersThere.Wait(caller);
             caller.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FROM_OTHERS;
-            await next(caller);
+            await limits.Passage.Pass(caller, next);
         }
         else
             caller.Response.StatusCode = isOwner switch

@@ -456,14 +456,64 @@ public sealed class StrangerTests : ServerCalls
         }
     }
 
+    /// <summary>A classmate is ten players, each of whom has three games on their way for as long as they like.</summary>
+    [Fact]
+    public async Task SlowGamesMakeRoomForThoseOfOthersAtTheirPlace()
+    {
+        await using var open = await Open();
+        server = open.Address;
+        var slow = new List<TcpClient>();
+        string eve = "";
+        for (int i = 0; i < 30; i++)
+        {
+            if (i % 3 == 0)
+            {
+                Key = NewKey();
+                eve = await Join(server, "Eve", "");
+            }
+            var line = new TcpClient();
+            slow.Add(line);
+            await line.ConnectAsync(IPAddress.Loopback, server.Port);
+            await Tell(
+                line,
+                $"POST /api/savegame?userId={eve} HTTP/1.1\r\nHost: localhost\r\nPlayer-Key: {Key}\r\nContent-Length: 900000\r\n"
+                    + $"Authorization: {Security.GetAuthHeader("0")}\r\nContent-Type: multipart/form-data; boundary=b\r\n\r\n--b\r\n"
+            );
+        }
+        Key = NewKey();
+        string anna = await Join(server, "Anna", "");
+        var honest = Upload(server, anna, [1, 2, 3]);
+        // Fast enough for a line that is only bad.
+        for (int i = 0; i < 60 && !honest.IsCompleted; i++)
+        {
+            await Task.WhenAll(slow.Select(static line => Tell(line, new('a', 300))));
+            await Task.WhenAny(honest, Task.Delay(500));
+        }
+        Assert.True(honest.IsCompleted);
+        Assert.Equal(HttpStatusCode.OK, await honest);
+        slow.ForEach(static line => line.Dispose());
+
+        static async Task Tell(TcpClient line, string text)
+        {
+            try
+            {
+                await line.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(text));
+            }
+            catch (IOException)
+            {
+                // The server has hung up on this one.
+            }
+        }
+    }
+
     /// <summary>
-    /// Houses and schools have one network, in which everybody has as many addresses as they like. Elsewhere a home may have 256 of them.
+    /// Houses and schools have one network, in which everybody has as many addresses as they like. Elsewhere somebody may have thousands of them.
     /// </summary>
     [Theory]
     [InlineData("2001:db8:0:1::{0}", "2001:db8:0:1::1", true)]
     [InlineData("fe80::{0}", "fe80::1", true)]
     [InlineData("2001:db8:0:2::{0}", "2001:db8:0:1::1", false)]
-    [InlineData("2001:db8:7:1{0}::1", "2001:db8:0:1::1", false)]
+    [InlineData("2001:db8:7:{0}000::1", "2001:db8:0:1::1", false)]
     [InlineData("::ffff:10.0.0.{0}", "10.0.0.1", true)]
     public void ComputersAreToldApartInTheServersOwnNetwork(string network, string here, bool areMany)
     {
