@@ -34,6 +34,9 @@ public sealed class MarketEntity : Entity
 
     /// <summary>Whoever closed a till wanted to. Earlier versions also closed it for good if the player held something beside it while growing.</summary>
     public bool m_AreTillsInOrder;
+
+    /// <summary>Whoever closed a shelf wanted to. Earlier versions didn't warn of it where one stood at a fence or a wall.</summary>
+    public bool m_AreShelvesInOrder;
     public List<ElementEntity> m_Elements = [];
     public List<StaffEntity> m_Staff = [];
     public AdvertisementEntity m_Advertisement = new();
@@ -44,6 +47,9 @@ public sealed class MarketEntity : Entity
     /// <summary>The purse of the same moment. Which save it was stands in the preferences, too.</summary>
     public List<Quantity>? m_Purse;
     public long m_SaveNumber;
+
+    /// <summary>From now on what is shut off is what the player wants.</summary>
+    public void NoteOrder() => m_IsInOrder = m_AreTillsInOrder = m_AreShelvesInOrder = true;
 
     public int Level
     {

@@ -20,8 +20,12 @@ public sealed class ShelfEntity : ElementEntity
     public int m_Chosen;
 
     /// <summary>Nobody reaches over the fence, or through a wall.</summary>
-    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) =>
-        [new(false, [.. Shelf.SidesOf(this, at).Where(static s => s is { X: >= 0, Y: >= 0 } && TheFloor.Map.IsWithinBounds(s))])];
+    public override IEnumerable<Standpoint> GetStandpoints(Vector2 at) => [new(false, [.. Shelf.SidesOf(this, at).Where(IsInside)])];
+
+    static bool IsInside(Vector2 side) => side is { X: >= 0, Y: >= 0 } && TheFloor.Map.IsWithinBounds(side);
+
+    /// <summary>It has one side only.</summary>
+    public bool IsAtEdge => !Shelf.SidesOf(this, Position).All(IsInside);
 
     public ProductGroup Type
     {

@@ -122,6 +122,25 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         Assert.Equal(new Vector2(2, 4), Assert.Single(TheFloor.GetElements<Shelf>()).Entity.Position);
     }
 
+    /// <summary>Earlier versions took the ground behind a wall for a place to shop from.</summary>
+    [Fact]
+    public void AShelfThatWasShutOffWithoutAWordIsFreedOnce()
+    {
+        Vector2[] cells = [new(13, 5), new(14, 5)];
+        Open(TheLists.TryGetMarket(3)!);
+        var record = Furnish(3, cells);
+        record.m_AreShelvesInOrder = false;
+        Open(record);
+        Assert.All(TheFloor.GetElements<Shelf>(), s => Assert.True(IsReached(s), Draw()));
+        Assert.Single(TheFloor.GetElements<Shelf>(), s => cells.Contains(s.Entity.Position));
+        // From now on it is the player who wants it so.
+        var moved = TheFloor.GetElements<Shelf>().Single(s => !cells.Contains(s.Entity.Position));
+        Assert.True(TheFloor.TryMoveElement(moved, cells.Single(c => TheFloor.Map[(int)c.X, (int)c.Y] == null)));
+        market.OnPreSave(market.Entity);
+        Open(market.Entity);
+        Assert.Equal(cells.ToHashSet(), TheFloor.GetElements<Shelf>().Select(static s => s.Entity.Position).ToHashSet());
+    }
+
     /// <summary>Over the fence people can pay, too.</summary>
     [Fact]
     public void ATillAtTheFenceIsNotShutOff()
