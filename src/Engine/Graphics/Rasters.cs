@@ -221,8 +221,9 @@ public sealed class Rasters(Host host) : IDisposable
             (sweeps, sweptAt) = (host.Clock.RealNow + UNSHOWN_SECONDS, frame);
         }
         bool wasAwaited = hasCome && isAwaited;
+        // What was painted after the latest arrival isn't painted again now, and can't say that it still waits.
         if (wasAwaited)
-            isAwaited = false;
+            isAwaited = Pending > 0;
         hasCome = false;
         return wasAwaited;
     }

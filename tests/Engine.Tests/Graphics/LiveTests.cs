@@ -332,16 +332,49 @@ public sealed class LiveTests : IDisposable
         Assert.Equal([64, 32], drawnFor);
     }
 
+    /// <summary>Something else comes just while the frame waits for the icon, and is told of in the next one.</summary>
+    [Fact]
+    public void ALateIconComesAlsoIfNothingMoves()
+    {
+        using var begun = new ManualResetEventSlim();
+        using var goesOn = new ManualResetEventSlim();
+        var late = Black("late", () =>
+        {
+            begun.Set();
+            goesOn.Wait(PATIENCE);
+        });
+        var other = Black("other", () => begun.Wait(PATIENCE));
+        var screen = new Kept();
+        using var menu = new Host(new() { Screen = screen });
+        var veil = Menu(new SceneObject("Canvas").Add<Canvas>().Object);
+        menu.Run(0.1);
+        menu.Rasters.Prepare(other, 1);
+        var icon = new SceneObject("Icon", veil);
+        icon.Add<RectTransform>().Size = new(100, 100);
+        icon.Add(new Image { Picture = late });
+        menu.Run(0.2);
+        goesOn.Set();
+        menu.Rasters.Settle();
+        menu.Run(0.2);
+        using var seen = SKBitmap.Decode(screen.ToPng());
+        Assert.Equal(SKColors.Black, seen.GetPixel(200, 150));
+    }
+
+    static readonly TimeSpan PATIENCE = TimeSpan.FromSeconds(10);
+
+    static Picture Black(string name, Action first) =>
+        new(name, new(0, 0, 100, 100), density =>
+        {
+            first();
+            int side = (int)(100 * density);
+            return new([.. Enumerable.Repeat(0xFF000000, side * side)], side, side, new(0, side));
+        });
+
     [Fact]
     public void AnIconIsNeverBlankWhileItIsDrawnForALargerWindow()
     {
         using var goesOn = new ManualResetEventSlim();
-        var picture = new Picture("icon", new(0, 0, 100, 100), density =>
-        {
-            goesOn.Wait();
-            int side = (int)(100 * density);
-            return new([.. Enumerable.Repeat(0xFF000000, side * side)], side, side, new(0, side));
-        });
+        var picture = Black("icon", goesOn.Wait);
         var screen = new Kept();
         using var menu = new Host(new() { Screen = screen });
         var veil = Menu(new SceneObject("Canvas").Add<Canvas>().Object);
