@@ -315,6 +315,12 @@ public sealed class GuideJourney
         {
             // Some screens ask by themselves.
             TheHelp.SetActive(tag, true, false);
+            if (tag == HelpTag.SHOPPING_ASSITS_1 && AssistanceDuty.FindInNeed() == null)
+            {
+                ThePeople.Controller.IsSpawnEnabled = true;
+                host.Hand.Until(static () => AssistanceDuty.FindInNeed() != null, 120, "a customer who can be helped");
+                ThePeople.Controller.IsSpawnEnabled = false;
+            }
             var view = Screens.All.First(s => s.Name == screen).Open();
             host.Hand.Wait(1);
             TheHelp.Validate(view, tag, null, 0);

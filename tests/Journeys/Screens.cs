@@ -61,7 +61,7 @@ static class Screens
         ("InventoryBoosters", static () => Catalogue(2)),
         ("ElementMenu", static () => Select(TheFloor.GetElements<Shelf>()[0], static () => Menus.ElementMenu!)),
         ("CheckoutMenu", static () => Select(TheFloor.GetElements<Checkout>()[0], static () => Menus.ElementMenu!)),
-        ("CustomerMenu", static () => Select(ThePeople.Customers[0], static () => Menus.CustomerMenu!)),
+        ("CustomerMenu", static () => Select(AssistanceDuty.FindInNeed() ?? ThePeople.Customers[0], static () => Menus.CustomerMenu!)),
         ("StaffMenu", static () => Select(ThePeople.Staff[0], static () => Menus.StaffMenu!)),
         ("MarketMenu", static () =>
         {

@@ -157,7 +157,8 @@ public sealed class ScreensJourney
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
 
-        // Today's present goes into the wallet once.
+        // Today's present goes into the wallet once. The quest of the day was told already.
+        TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, true);
         host.Hand.Click("Button1");
         host.Hand.Wait(0.6);
         Keep("screens-7-days");

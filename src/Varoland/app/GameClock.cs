@@ -72,13 +72,17 @@ public sealed class GameClock
         TurnDay();
     }
 
+    static (int, int) Today => (Engine.Time.Local.DayOfYear, Engine.Time.Local.Year);
+
+    /// <summary>Midnight has passed since the game's day began.</summary>
+    public bool IsDayOver => (dayOfYear, year) != Today;
+
     /// <summary>Goes on to the next morning if a new day of the player's has begun, and tells whether it has.</summary>
     public bool TurnDay()
     {
-        var today = Engine.Time.Local;
-        if ((dayOfYear, year) == (today.DayOfYear, today.Year))
+        if (!IsDayOver)
             return false;
-        (dayOfYear, year) = (today.DayOfYear, today.Year);
+        (dayOfYear, year) = Today;
         startTime += Engine.Time.Now - startTimeReal;
         startTimeReal = Engine.Time.Now;
         startTime += SECONDS_PER_DAY - startTime % SECONDS_PER_DAY + MORNING;

@@ -209,6 +209,7 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         TheGame.ValidateDemoMarket();
         if (!ThePeople.ComeBack(this))
             ThePeople.Controller.Alive()?.WarmUpCustomers();
+        Observer.UpdateDay();
         // Much was needed for opening only. Without being asked, nobody would give its memory back for an hour.
         if (Host.Screen.IsLive)
             Delay(1, static () => GC.Collect(2, GCCollectionMode.Forced, blocking: false));

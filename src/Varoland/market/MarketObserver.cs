@@ -99,7 +99,6 @@ public sealed partial class MarketObserver : Component
         var campaigns = GameManager.CAMPAIGN_ORDER;
         TheGame.CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         DailyRewardDuty.CorrectLastDay();
-        TheAchievables.ValidateDaily();
         TheInbox.UpdateLastGiftDay();
         return isNew;
     }
@@ -146,9 +145,9 @@ public sealed partial class MarketObserver : Component
         ValidateSaveGameVersion();
         Absence.End();
         bool isNewDay = BeginDay();
+        UpdateDay();
         if (isNewDay)
             TheFloor.Billboard?.LookForNews();
-        Context.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
         SavedGames.WhenDecided(() =>
         {
             // The money for the night comes after the present.
@@ -186,8 +185,18 @@ public sealed partial class MarketObserver : Component
                 break;
             case 4:
                 SavedGames.Update();
+                UpdateDay();
                 break;
         }
+    }
+
+    /// <summary>Also somebody who plays past midnight gets what the new day brings, but may finish the old one's quest first.</summary>
+    public void UpdateDay()
+    {
+        if (GameClock.GetInstance().IsDayOver && TheAchievables.DailyQuest is not { IsPending: true })
+            BeginDay();
+        Quests.ValidateDaily();
+        Context.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
     }
 
     /// <summary>Something happens now and then, but never on top of something else.</summary>

@@ -14,6 +14,8 @@ public sealed partial class AchievableManager
         AchievableTag.QUEST_SPECIFIC_CUSTOMER_HAPPINESS,
     ];
 
+    const int LEAST_STEPS = 3;
+
     public bool IsPendingTutorial => GetPendingTutorialCount(MarketLevel) > 0;
 
     public QuestEntity? GetTutorial(AchievableTag tag) => TutorialQuests.Find(q => q.Tag == tag);
@@ -29,12 +31,13 @@ public sealed partial class AchievableManager
         if (m_Entity is not { } saved)
             return;
         AchievableTag current = CurrentQuest?.Tag ?? AchievableTag.NONE,
-            daily = DailyQuest?.Tag ?? AchievableTag.NONE,
+            daily = saved.m_DailyQuest?.Tag ?? AchievableTag.NONE,
             before = saved.m_BeforeCurrent;
         switch (type)
         {
             case QUEST_TYPE_DAILY:
-                saved.m_DailyQuest = CreateQuest([current, daily, .. NotDaily]);
+                saved.m_LatestDailyDay = Today;
+                saved.m_DailyQuest = CreateQuest([current, daily, .. NotDaily], LastsAWhile);
                 (saved.m_DailyQuest.Currency, saved.m_DailyQuest.Reward, saved.m_DailyQuest.PresentSize) = (
                     Currency.COINS,
                     1,
@@ -161,16 +164,14 @@ public sealed partial class AchievableManager
     /// <summary>Draws the quest of the day, once a day. A game that comes from another machine may know a later day than this one.</summary>
     public bool ValidateDaily()
     {
-        int today = GameClock.GetInstance().Days;
-        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay == today)
+        if (m_Entity is not { } saved || IsPendingTutorial || saved.m_LatestDailyDay == Today)
             return false;
-        saved.m_LatestDailyDay = today;
         TheOptions.SetBool(Option.DAILY_QUEST_NOTICED, false);
         NextQuest(QUEST_TYPE_DAILY);
         return true;
     }
 
-    static QuestEntity CreateQuest(List<AchievableTag> excluded)
+    static QuestEntity CreateQuest(List<AchievableTag> excluded, Func<QuestEntity, bool>? suits = null)
     {
         const float percent = 0.01f;
         int level = MarketLevel;
@@ -178,7 +179,7 @@ public sealed partial class AchievableManager
             excluded.Add(AchievableTag.QUEST_UPGRADE_SHELVE);
         var possible = ContentReader.Read<QuestEntity>("Scriptables/Quests").FindAll(q => !excluded.Contains(q.Tag));
         possible.ForEach(q => q.Trigger = TargetOf(q));
-        var quest = possible.Where(CanBeDone).Random()!;
+        var quest = possible.Where(q => CanBeDone(q) && suits?.Invoke(q) != false).Random()!;
         if (quest.Currency == Currency.RND_PREMIUM)
             quest.Currency = Enum.GetValues<Currency>().Where(static c => c.IsPremium()).Random();
         quest.SubTag = quest.Tag switch
@@ -211,6 +212,18 @@ public sealed partial class AchievableManager
 
         float PerPart(QuestEntity quest, int count) => Math.Max(1, (int)(quest.Trigger * percent * count));
     }
+
+    /// <summary>The quest of the day is none that is done in passing, or before the player hears of it.</summary>
+    static bool LastsAWhile(QuestEntity quest) =>
+        quest.Tag switch
+        {
+            AchievableTag.QUEST_CLEAN_UP
+            or AchievableTag.QUEST_STAFF_RUBBISH
+            or AchievableTag.QUEST_FILL_UP_PRODUCTS
+            or AchievableTag.QUEST_STAFF_FILL => quest.Trigger >= LEAST_STEPS,
+            AchievableTag.QUEST_TOTAL_HAPPINESS => TheGame.Market is not { } market || (int)(market.Happiness * 100) < quest.Trigger,
+            _ => true,
+        };
 
     /// <summary>The player has what it takes, or can have it at any time: coins come too seldom, and some things aren't sold yet.</summary>
     static bool CanBeDone(QuestEntity quest) =>

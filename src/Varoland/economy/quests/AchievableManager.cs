@@ -91,11 +91,14 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
 
     /// <summary>The main menu has a reward for the player.</summary>
     public bool IsQuestDone => !Tutorial.IsActive && CurrentQuest is { IsComplete: true };
-    public QuestEntity? DailyQuest => m_Entity?.m_DailyQuest;
+
+    /// <summary>Each belongs to its day: between two of them there is none.</summary>
+    public QuestEntity? DailyQuest => m_Entity is { } saved && saved.m_LatestDailyDay == Today ? saved.m_DailyQuest : null;
 
     /// <summary>What the wallet waits for. It is saved: a market that opens gives what the last one could not.</summary>
     public List<QuestEntity> Owed => m_Entity?.m_Owed ?? [];
 
+    static int Today => GameClock.GetInstance().Days;
     static int MarketLevel => TheGame.Market?.Level ?? 1;
 
     public override string ToString() => m_Entity?.ToString() ?? base.ToString();

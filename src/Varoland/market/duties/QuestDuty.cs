@@ -49,6 +49,15 @@ public sealed class QuestDuty : MarketDuty
         GoOn();
     }
 
+    /// <summary>Draws the quest of the day once customers have come: some quests are measured by their number.</summary>
+    public void ValidateDaily()
+    {
+        if (ThePeople.Customers.Count > 0)
+            TheAchievables.ValidateDaily();
+        // The display is there before the saved quests are.
+        ShowState();
+    }
+
     void ShowState()
     {
         var main = Market.UI_ADAPTER.MarketMain;
