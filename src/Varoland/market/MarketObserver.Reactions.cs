@@ -88,6 +88,7 @@ public sealed partial class MarketObserver
     {
         int score = entity is ShelfEntity ? GameManager.SCORE_PER_SHELF_UPGRADE : GameManager.SCORE_PER_STRUCTURE_UPGRADE;
         CashManager.DoTransaction(Currency.SCORE, score, false);
+        GreetingDuty.Know(entity);
         // The lesson is over: its reward wants to be seen.
         if (entity is not SupplierEntity || !TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_SUPPLIER, 1))
             return;

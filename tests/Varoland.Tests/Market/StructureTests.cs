@@ -42,6 +42,21 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal(before + reached.Count - 1, record.CountUpgrades(typeof(ShelfEntity)).Done);
     }
 
+    [Fact]
+    public void WhatWasUpgradedIsntNewAgainTheNextDay()
+    {
+        Open(DemoMarket.Create(2));
+        Tutorial.Skip();
+        GreetingDuty.MarkNewThings();
+        var parking = TheFloor.Parking!;
+        Assert.Equal(IndicatorTag.NEW, parking.IndicatorTag);
+        CashManager.DoTransaction(parking.Entity.UpgradeCosts, false);
+        Assert.True(market.Upgrade(parking.Entity, false));
+        GreetingDuty.MarkNewThings();
+        Assert.False(parking.IsIndicatorActive);
+        Assert.Equal(IndicatorTag.NEW, TheFloor.StaffRoom!.IndicatorTag);
+    }
+
     /// <summary>The last market has fewer steps than those before it.</summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
     public void AGrownMarketKnowsEachKindOfThingOnce(int level)

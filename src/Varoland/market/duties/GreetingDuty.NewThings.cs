@@ -47,6 +47,14 @@ public sealed partial class GreetingDuty
         return true;
     }
 
+    /// <summary>Whoever has upgraded a thing knows it, also if the market's page led there.</summary>
+    public static void Know(ElementEntity upgraded)
+    {
+        foreach (var (help, thing) in Things)
+            if (thing?.Entity.GetType() == upgraded.GetType())
+                TheHelp.SetActive(help, false, false);
+    }
+
     static void Use(Element explained)
     {
         TheUI?.CameraController?.PopZoom();
