@@ -250,13 +250,18 @@ public sealed partial class UIMarketAdapter
     /// <summary>The exchange takes the place of what is open, and gives it back.</summary>
     public static void ShowExchange(Quantity? wanted, Action? back = null)
     {
-        var hidden = TheGame.Market?.UI_ADAPTER.open.Shown ?? [];
-        foreach (var view in hidden)
+        var hidden = TheGame.Market?.UI_ADAPTER.open.Shown.ConvertAll(static v => (View: v, Tab: (v as UITabMenu)?.GetCurrentTab() ?? -1))
+            ?? [];
+        foreach (var (view, _) in hidden)
             view.IsActive = false;
         TheDialogs.CreateChangeGoodsDialog(wanted: wanted, gone: () =>
         {
-            foreach (var view in hidden)
+            foreach (var (view, tab) in hidden)
+            {
                 view.Alive()?.IsActive = true;
+                // Of itself a menu opens where a reward waits.
+                (view.Alive() as UITabMenu)?.OpenAt(tab, 0);
+            }
             back?.Invoke();
         });
     }
