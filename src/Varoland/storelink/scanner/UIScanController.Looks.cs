@@ -11,14 +11,17 @@ partial class UIScanController
         var market = SceneLoader.GetInstance().MarktScreenShot;
         Interface(
             Ground("Ground", Color.Parse("8BD3EE"), Teal),
-            Filling(
+            Rect(
                 "Market",
+                0,
+                0,
                 new Image
                 {
                     Picture = market,
                     IsPointerTarget = false,
                     Color = market == null ? Color.Clear : Color.White,
-                }
+                },
+                new Backdrop { IsStill = true }
             ),
             Filling(
                 "Dusk",

@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>Covers the window whatever its shape, and wanders slowly past it.</summary>
+/// <summary>Covers the window whatever its shape, and wanders slowly past it unless it is still.</summary>
 sealed class Backdrop : Component
 {
     const float SPARE = 0.06f;
@@ -8,6 +8,8 @@ sealed class Backdrop : Component
 
     /// <summary>How far to the right of the picture stands what an upright window must not miss.</summary>
     public float Middle = 0.5f;
+
+    public bool IsStill;
 
     double since;
 
@@ -37,12 +39,15 @@ sealed class Backdrop : Component
     {
         if (Object.Parent?.Rect is not { } window || Get<Image>()?.Picture is not { } picture)
             return;
-        var size = picture.Size * Math.Max(window.Width / picture.Size.X, window.Height / picture.Size.Y) * (1 + SPARE);
+        float spare = IsStill ? 0 : SPARE;
+        var size = picture.Size * Math.Max(window.Width / picture.Size.X, window.Height / picture.Size.Y) * (1 + spare);
+        Object.Rect!.Size = size;
+        if (IsStill)
+            return;
         var room = size - new Vector2(window.Width, window.Height);
         float t = 1 - (float)Math.Min(1, (Time.Now - since) / SECONDS),
             way = size.X * SPARE / (1 + SPARE),
             beside = Math.Clamp(size.X * Middle - (window.Width + way) / 2, 0, Math.Max(0, room.X - way));
-        Object.Rect!.Size = size;
         Object.Rect.AnchoredPosition = new Vector2(room.X / 2 - beside - way * (1 - t * t), room.Y * (0.5f - t * t)) * 0.98f;
     }
 }
