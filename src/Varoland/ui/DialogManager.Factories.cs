@@ -43,18 +43,35 @@ public sealed partial class DialogManager
 
     void ShowNoConnection() => CreateNoConnectionDialog();
 
-    /// <summary>Shows a page in the browser, or says that none has opened.</summary>
+    /// <summary>Who asks for the same page again so soon hasn't seen it.</summary>
+    const double PAGE_SECONDS = 30;
+
+    (string Link, double At) latestPage = ("", double.NegativeInfinity);
+
+    /// <summary>Shows a page in the browser. If none opens, the player gets the address: systems say that one has also when there is none.</summary>
     public bool OpenPage(string link)
     {
-        if (Host.Links.Open(link))
+        bool isOpening = Host.Links.Open(link),
+            isMissed = latestPage.Link == link && Time.RealNow - latestPage.At < PAGE_SECONDS;
+        latestPage = (link, Time.RealNow);
+        if (isOpening && !isMissed)
             return true;
+        string message = isOpening
+            ? $"{LanguageManager.GetString("ui_barcode_sheet_message")} {LanguageManager.GetString("dialog_account_hint_address")}"
+            : LanguageManager.GetString("dialog_no_browser_message");
         CreateDualDialog(
             LanguageManager.GetString("dialog_no_browser_title"),
-            LanguageManager.GetString("dialog_no_browser_message"),
-            UIDialogDual.MODE_POSTIVE,
-            iconResId: "Textures/UI/ui_icon_dialog_pemby_sad"
-        );
-        return false;
+            $"{message}\n\n{link}",
+            UIDialogDual.MODE_DUAL,
+            iconResId: "Textures/UI/ui_icon_dialog_pemby_sad",
+            listener: (_, id) =>
+            {
+                if (id == UIDialogDual.BUTTON_POSITIVE)
+                    Host.Clipboard.Text = link;
+            }
+        )
+            ?.SignYes("copy");
+        return isOpening;
     }
 
     public UIDialogEditText? CreateEditTextDialog(

@@ -73,6 +73,9 @@ public partial class UIDialogDual : UIDialog
         Say(negative, no, Kit.Sky);
     }
 
+    /// <summary>For a yes that does something of its own.</summary>
+    public void SignYes(string sign) => positive.Object.Find("Sign")!.Get<Image>()!.Picture = Kit.Sign(sign);
+
     (IReadOnlyList<Quantity> Costs, Func<string, string> Say)? price;
 
     /// <summary>Yes costs something. The message names the first of the costs, which is red while they are too much.</summary>

@@ -292,7 +292,16 @@ public sealed class DialogManagerTests : EmptyScreen
     public void APageThatDidNotOpenIsExplained(bool hasBrowser)
     {
         host.Links.Opener = _ => hasBrowser;
-        Assert.Equal(hasBrowser, TheDialogs.OpenPage("https://shop.example/brochure"));
+        const string page = "https://shop.example/brochure";
+        Assert.Equal(hasBrowser, TheDialogs.OpenPage(page));
         Assert.Equal(!hasBrowser, TheDialogs.IsDialogShown());
+        TheDialogs.Cancel();
+        // Whoever asks again has seen none, whatever the system says.
+        TheDialogs.OpenPage(page);
+        host.Run(0.5);
+        var dialog = TheUI!.Find<UIDialogDual>()!;
+        Assert.Contains(dialog.AllBelow<Text>(), static t => t.Plain.Contains(page));
+        dialog.OnButtonClick(UIDialogDual.BUTTON_POSITIVE);
+        Assert.Equal(page, host.Clipboard.Text);
     }
 }
