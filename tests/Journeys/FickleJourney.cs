@@ -253,6 +253,26 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.Single(PostOfBen);
     }
 
+    /// <summary>The player taps the sign again and again meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void QuestionsThatWereSolvedDontComeAgain(bool isSlow)
+    {
+        var quizzes = QuizManager.GetInstance();
+        var asked = new HashSet<string>();
+        for (int i = 0; i < 6; i++)
+        {
+            server.Is = FickleServer.Mood.Honest;
+            var quiz = Ask<QuizEntity?>(quizzes.Load)!;
+            // An ID names the language and each question.
+            Assert.All(quiz.ID!.Split('-')[1..], question => Assert.True(asked.Add(question)));
+            server.Is = isSlow ? FickleServer.Mood.Silent : FickleServer.Mood.Refusing;
+            quizzes.OnQuizSolved(quiz, 1000, 4, PresentTag.NONE);
+            host.Hear(() => isSlow ? server.KeepsWord("quiz") : host.Web.Pending == 0);
+        }
+    }
+
     [Fact]
     public void WhoeverTheServerRefusesIsGreetedLikeOthers()
     {

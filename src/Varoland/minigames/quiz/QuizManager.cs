@@ -32,10 +32,31 @@ public sealed partial class QuizManager
 
     // ---- getting a quiz ----
 
+    /// <summary>Solved by whom, as long as the server doesn't know: it would ask the same once more.</summary>
+    (string PlayerId, QuizEntity Quiz)? unheard;
+
     /// <summary>Asks for new questions, in the language that the player reads.</summary>
     public void Load(Action<QuizEntity?>? onQuizLoadListener = null)
     {
         CurrentQuiz[TYPE_SINGLE] = null;
+        if (unheard is not var (solver, solved) || solver != PlayerID)
+            Ask(onQuizLoadListener);
+        else
+            PublishResults(solved, isKnown =>
+            {
+                if (!isKnown)
+                {
+                    OnLoaded(TYPE_SINGLE, null, onQuizLoadListener);
+                    return;
+                }
+                if (unheard?.Quiz == solved)
+                    unheard = null;
+                Ask(onQuizLoadListener);
+            });
+    }
+
+    void Ask(Action<QuizEntity?>? onQuizLoadListener)
+    {
         string language = ResourceManager.CultureOf(TheLanguage.Language).Name;
         m_Service.GetQuiz(PlayerID, language, quiz => OnLoaded(TYPE_SINGLE, quiz, onQuizLoadListener));
     }
@@ -125,11 +146,11 @@ public sealed partial class QuizManager
         else
         {
             // Solved questions bring nothing a second time, however long the server takes for new ones.
-            if (CurrentQuiz[TYPE_SINGLE] == quiz)
-                CurrentQuiz[TYPE_SINGLE] = null;
+            CurrentQuiz[TYPE_SINGLE] = null;
+            unheard = (PlayerID, quiz);
             // The present doesn't wait for the server: the window may close before it answers.
             OnQuizSolvedEvent.Tell(l => l(quiz, score, correctAnswerCount, reward));
-            PublishResults(quiz, _ => Load());
+            Load();
         }
     }
 
@@ -152,7 +173,6 @@ public sealed partial class QuizManager
         OnQuizErrorEvent.Tell(quiz);
     }
 
-    /// <summary>The next quiz may have come while this one was played.</summary>
     public void PublishResults(QuizEntity quiz, Action<bool>? onQuizPublishListener) =>
         m_Service.PublishQuiz(PlayerID, quiz.ID, onQuizPublishListener);
 
