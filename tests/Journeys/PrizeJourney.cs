@@ -61,6 +61,28 @@ public sealed class PrizeJourney
     }
 
     [Fact]
+    public void ARewardThatArrivesOverTheMachineCanBePlayed()
+    {
+        var host = Playing.Begin(5);
+        CashManager.DoTransaction(Currency.COINS, 1 - UISlotMachine.Coins, false);
+        host.CloseDialogs();
+        TheGame.Market!.UI_ADAPTER.OnSlotMachineClicked();
+        host.Hand.Wait(1);
+        var machine = TheUI!.Find<UISlotMachine>()!;
+        bool IsInviting() => machine.Object.Find("Knob")!.Children.Any(static c => !c.IsDestroyed);
+        host.Hand.Click("LeverButton");
+        host.Hand.Until(() => !machine.SlotsRunning, 20, "the prize");
+        Assert.False(IsInviting());
+        TheDialogs.ShowPresentDialog([new(Currency.COINS, 3)]);
+        host.Hand.Wait(0.5);
+        host.CloseDialogs();
+        host.Hand.Wait(1.5);
+        Assert.Equal("3", machine.Object.Find("Coins")!.Below<Text>()!.Plain);
+        Assert.True(IsInviting());
+        host.End();
+    }
+
+    [Fact]
     public void WhoeverHasNoPatiencePressesAgain()
     {
         var host = Playing.Begin(5);

@@ -83,7 +83,12 @@ public sealed partial class UISlotMachine : UIComponent
     void OnValueChanged(Currency currency, int now, int before)
     {
         if (currency == Currency.COINS)
+        {
             coinBar.Value = now;
+            // The first coin makes the lever worth pulling again.
+            if (IsActive && !SlotsRunning && before <= 0)
+                Invite();
+        }
         else if (stock.TryGetValue(currency, out var counter))
             counter.Bar.Value = now;
     }
