@@ -362,8 +362,7 @@ public sealed class LiveTests : IDisposable
 
     static readonly TimeSpan PATIENCE = TimeSpan.FromSeconds(10);
 
-    static Picture Black(string name, Action first) =>
-        new(name, new(0, 0, 100, 100), density =>
+    static Picture Black(string name, Action first) => new(name, new(0, 0, 100, 100), density =>
         {
             first();
             int side = (int)(100 * density);
