@@ -57,7 +57,7 @@ public sealed partial class GameManager
         (latestSaveTime, firstDealTime) = (Time.Now, null);
         bool isInMarket = Scenes.Current == Scene.MARKET;
         // If the market can't be saved, its purse must not be either: money for things sold since would come on top of the things.
-        if (isInMarket && !CanSave(Market))
+        if (isInMarket && !Prepare(Market))
             return false;
         bool isMarketSaved = true;
         bool isWritten = SaveUtils.SaveTogether(
@@ -80,7 +80,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Brings the record up to date, and tells whether it is that of a whole market.</summary>
-    bool CanSave(Market? saveable)
+    bool Prepare(Market? saveable)
     {
         if (saveable is not { IsLoaded: true })
             return false;
@@ -95,10 +95,10 @@ public sealed partial class GameManager
     /// <summary>Saves a market unless something is wrong with it; then the last good one stays.</summary>
     public bool SaveMarket(Market? saveable, int index, Action<bool>? onPostSave)
     {
-        bool canSave = CanSave(saveable);
-        bool isSaved = canSave && WriteMarket(saveable!, index);
+        bool isWhole = Prepare(saveable);
+        bool isSaved = isWhole && WriteMarket(saveable!, index);
         onPostSave?.Invoke(isSaved);
-        return canSave;
+        return isWhole;
     }
 
     bool WriteMarket(Market saveable, int index)
