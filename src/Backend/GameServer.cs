@@ -25,6 +25,9 @@ public sealed class GameServer : IAsyncDisposable
 {
     public const int PORT = 5080;
 
+    /// <summary>So many copies of a saved game are known by name here after another has taken their place: those of some weeks.</summary>
+    public const int MOST_EARLIER_COPIES = 200;
+
     /// <summary>Only saved games may be larger.</summary>
     internal const int LARGEST_BODY = 1 << 20;
 
@@ -181,6 +184,29 @@ public sealed class GameServer : IAsyncDisposable
             data.Forget(id);
             return new(0);
         });
+
+    /// <summary>Everybody who has left a game here.</summary>
+    public Task<List<KeptGame>> FindKeptGames() =>
+        data.InTurn<List<KeptGame>>(() =>
+            new(
+                data.Read(
+                    $"""
+                    select players.id, account, name, face, stage, players.market, money, played_on from players
+                    join saved_games on saved_games.player = players.id where account <> ''
+                    """,
+                    static row => new KeptGame(
+                        row.Text("id"),
+                        row.Text("account"),
+                        row.Text("name"),
+                        row.Text("face"),
+                        row.Text("market"),
+                        row.Int("stage"),
+                        row.Text("money"),
+                        row.Text("played_on")
+                    )
+                )
+            )
+        );
 
     public async ValueTask DisposeAsync()
     {

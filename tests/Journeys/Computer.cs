@@ -124,6 +124,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
 
     Memory Memory { get; } = household.Memory ?? new();
     Belongings? seen;
+    long number;
     readonly List<string> deeds = [];
     readonly List<string> extras = [];
 
@@ -172,7 +173,8 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         explained = Now == Moment.Beginning ? CashManager.GetValue(Currency.MONEY) : Now.Money;
         deeds.Clear();
         extras.Clear();
-        Memory.Keep(TheGame.SaveNumber, seen, Now);
+        number = TheGame.SaveNumber;
+        Memory.Keep(number, seen, Now);
     }
 
     void Remember()
@@ -181,10 +183,12 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         if (host!.Failure != null || ReferenceEquals(seen, TheGame.SavedBelongings))
             return;
         seen = TheGame.SavedBelongings;
+        long before = number;
+        number = TheGame.SaveNumber;
         bool isOther = left != null && left != TheGame.Market;
         if (isOther)
             left = null;
-        if (Memory.Find(TheGame.SaveNumber, seen) is { } known)
+        if ((Memory.Find(number, seen) ?? (number == before ? null : Memory.Find(number))) is { } known)
         {
             Now = known;
             explained = known.Money;
@@ -199,7 +203,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
             if (isOther)
                 Now = Moment.Beginning;
             Memory.Keep(
-                TheGame.SaveNumber,
+                number,
                 seen,
                 Now = new(Now.Deeds.Union(deeds), Now.Extras.Union(extras), TheGame.Market is { IsLoaded: true } ? Marks : Now.Marks, money)
             );
@@ -460,6 +464,11 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         int money = CashManager.GetShown(Currency.MONEY);
         if (Host.Hand.Sees(QUESTION))
             Choose();
+        else if (TheUI!.Find<UIDialogWhoPlays>() is { IsActive: true } who)
+        {
+            Note("is asked who plays");
+            Host.Hand.Click(who.AllBelow<GameCard>()[0].Object.Find("GameButton")!);
+        }
         else if (Host.Hand.Sees("kept in this folder"))
             Host.Hand.Click("YesButton");
         else if (Host.Hand.Sees("Play on here"))

@@ -345,8 +345,8 @@ public sealed class HomeJourney : IDisposable
         {
             Visit(host, UISocialMenu.TAB_ACCOUNT);
             host.Keep("account-home-" + who[..2]);
-            host.Browse(who);
             host.Hand.Click("SignIn");
+            host.LetPlay(who);
             host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         }
     }

@@ -226,6 +226,8 @@ sealed class Household : IDisposable
             computer.Await(static () => ThePlayer.IsSignedIn);
         else
         {
+            if (TheFloor.GetElementCount<Shelf>() > 0)
+                computer.Host.SayWhoseMarketItIs();
             computer.Host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
             computer.Host.Hand.Wait(1);
             TheUI!.Find<UIDialogProfile>()!.PlayerName = ANNA;
@@ -248,6 +250,21 @@ sealed class Household : IDisposable
         computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
         computer.Settle();
         Assert.False(ThePlayer.IsSignedIn);
+        computer.BeginAnew();
+    }
+
+    /// <summary>At home somebody else plays from now on.</summary>
+    public void GiveWay(Computer computer)
+    {
+        Notes.Add($"{computer.Name} is somebody else's");
+        // Pemby has something to say there.
+        UISocialMenuTabAccount.Show();
+        computer.Host.CloseDialogs();
+        computer.Leave();
+        Press(computer, "SignIn");
+        computer.Host.LetPlay("Somebody new");
+        computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
+        computer.Settle();
         computer.BeginAnew();
     }
 

@@ -28,6 +28,7 @@ sealed record Moment(ImmutableHashSet<string> Deeds, ImmutableHashSet<string> Ex
 sealed class Memory
 {
     readonly Dictionary<string, Moment> known = [];
+    readonly Dictionary<long, Moment> latest = [];
 
     static string NameOf(long number, Belongings belongings) =>
         string.Join(
@@ -41,7 +42,10 @@ sealed class Memory
 
     public Moment? Find(long number, Belongings belongings) => known.GetValueOrDefault(NameOf(number, belongings));
 
-    public void Keep(long number, Belongings belongings, Moment moment) => known[NameOf(number, belongings)] = moment;
+    /// <summary>A game that has rested, and was saved once more in the moment when its player left.</summary>
+    public Moment? Find(long number) => latest.GetValueOrDefault(number);
+
+    public void Keep(long number, Belongings belongings, Moment moment) => known[NameOf(number, belongings)] = latest[number] = moment;
 
     /// <summary>The copy that a server keeps in its file for a player; nothing if there is none, or if nobody has ever saved such a game.</summary>
     public Moment? AtServer(string file, string player)

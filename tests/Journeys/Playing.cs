@@ -127,6 +127,22 @@ static class Playing
             return true;
         };
 
+    /// <summary>Where several people have a market on one computer.</summary>
+    public static void LetPlay(this Host host, string player)
+    {
+        host.Hear(() => host.Hand.Sees("Who’s playing?"));
+        host.Hand.Wait(1);
+        host.Hand.Click(player);
+    }
+
+    /// <summary>Asked of whoever opens an account where something was built before.</summary>
+    public static void SayWhoseMarketItIs(this Host host, bool isOwn = true)
+    {
+        host.Hear(() => host.Hand.Sees("Whose market is this?"));
+        host.Hand.Wait(1);
+        host.Hand.Click(isOwn ? "YesButton" : "NoButton");
+    }
+
     /// <summary>The first start asks all this.</summary>
     public static void AnswerFirstQuestions(Language area = Language.EN)
     {

@@ -137,6 +137,9 @@ static class Screens
                 static _ => { }
             )!),
         ("NewerGameDialog", static () => TheDialogs.CreateNewerGameDialog(static () => { })!),
+        ("WhoPlays", static () => TheDialogs.CreateWhoPlaysDialog(GamesOf(2), static _ => { }, cancelable: true)!),
+        ("WhoPlaysMany", static () => TheDialogs.CreateWhoPlaysDialog(GamesOf(20), static _ => { }, cancelable: false)!),
+        ("WhoseMarketDialog", static () => TheDialogs.CreateWhoseMarketDialog(static _ => { })!),
         ("ChangeGoodsDialog", static () => TheDialogs.CreateChangeGoodsDialog()!),
         ("ChangeGoodsMissing", static () => TheDialogs.CreateChangeGoodsDialog(wanted: new(Currency.VARO_POINTS, 900_000))!),
         .. new[] { Currency.MONEY, Currency.VARO_POINTS, Currency.GLAS, Currency.PACKAGES_BACKERY_1 }.Select(static c =>
@@ -366,6 +369,20 @@ static class Screens
                     Currencies = { [Currency.MONEY] = 9_876_543, [Currency.VARO_POINTS] = 98_765 },
                     Trophies = AchievableManager.TrophyTags.Take(9).ToDictionary(static t => t, static t => (int)t % 3),
                 }),
+        ];
+
+    /// <summary>Of every fourth one only the name is known.</summary>
+    static LocalGame[] GamesOf(int players) =>
+        [
+            .. Enumerable
+                .Range(1, players)
+                .Select(static i => new LocalGame(
+                    $"{i}",
+                    new[] { "عبد الرحمن", "Ida", "Muhammed-Yiğitca" }[i % 3],
+                    i,
+                    i % 4 == 3 ? new("", 0, 0) : new("Μπακάλικο της Γειτονιάς", 4, 1_234_567),
+                    i % 4 == 3 ? null : new(2026, 11, 28, 18, 30, 0)
+                )),
         ];
 
     /// <summary>One of each kind, and offers as long as they can be.</summary>

@@ -1,36 +1,39 @@
 using System.Globalization;
+using System.Net;
+using System.Text.RegularExpressions;
 using Varoland;
 
 namespace Journeys;
 
 /// <summary>
-/// Jo and Kim share a computer. They play at home and at two servers where their friends are, sign in and out there, and begin all over, drawn
-/// by lot. Now and then the power goes, also while one game makes way for another. Each of them has their own game wherever they are, and
-/// nobody is asked which one to keep. SIBLINGS=100 plays more of it.
+/// Jo and Kim share a computer. They play at home and at two servers where their friends are, with games that they find there or begin. They sign
+/// in and out, make way for each other and begin all over, drawn by lot. Now and then the power goes, also while one game makes way for another.
+/// Whoever comes to a server with the game that was left there is known, with any other they are not, and nobody is asked which one to keep.
+/// SIBLINGS=100 plays more of it.
 /// </summary>
 public sealed class SiblingsJourney : IDisposable
 {
     const int EVENINGS = 14;
     const int CLUBS = 2;
+    const string NEW = "new";
 
     readonly Folders folders = new();
     readonly HomeServer home = new();
     readonly List<string> diary = [];
     readonly string folder;
-    readonly Sibling[] siblings = [new("Jo"), new("Kim")];
-    Sibling now;
     Random random = null!;
     Host host = null!;
 
     /// <summary>Which of the clubs they are at, or neither.</summary>
     int? club;
     bool isCut;
-    int games;
+    int begun;
 
-    /// <summary>What is so if the power went before one game had made way for another.</summary>
-    Action? undo;
+    /// <summary>What is so, and what was so if the power went before one game had made way for another.</summary>
+    State state = new();
+    State? earlier;
 
-    public SiblingsJourney() => (folder, now) = (folders.New(), siblings[0]);
+    public SiblingsJourney() => folder = folders.New();
 
     public void Dispose()
     {
@@ -39,28 +42,58 @@ public sealed class SiblingsJourney : IDisposable
         folders.Dispose();
     }
 
-    /// <summary>Known again by its ice. Its wood tells how often it was played.</summary>
-    sealed record Purse(int Ice, int Wood = 0);
-
-    sealed class Sibling(string name)
+    /// <summary>A game as this computer knows it, by the number that is its ice.</summary>
+    /// <param name="Wood">Tells how often it was played.</param>
+    /// <param name="IsHere">It is played, or waits for its player. Else only servers have it.</param>
+    /// <param name="Before">The game that comes back when this one's account goes.</param>
+    sealed record Known(int Wood = 0, bool IsHere = true, int? Before = null)
     {
-        public string Name => name;
-        public Purse? Game { get; set; }
+        /// <summary>Who its player is at home, and at each club where they are signed in.</summary>
+        public string? AtHome { get; init; }
+        public string? AtFirst { get; init; }
+        public string? AtSecond { get; init; }
 
-        /// <summary>As each club knows it.</summary>
-        public Purse?[] Accounts { get; } = new Purse?[CLUBS];
+        public string? At(int? club) =>
+            club == null ? AtHome
+            : club == 0 ? AtFirst
+            : AtSecond;
 
-        /// <summary>The games with which they are signed in on this computer.</summary>
-        public int?[] SignedIn { get; } = new int?[CLUBS];
+        public Known With(int? club, string? account) =>
+            club == null ? this with { AtHome = account }
+            : club == 0 ? this with { AtFirst = account }
+            : this with { AtSecond = account };
+    }
 
-        /// <summary>It comes back when they sign out.</summary>
-        public Purse? Before { get; set; }
-        public bool IsKnownAtHome { get; set; }
+    sealed record State
+    {
+        /// <summary>The game that is played, or none if it has just begun.</summary>
+        public int? Now { get; set; }
+        public Dictionary<int, Known> Games { get; init; } = [];
 
-        public bool IsSignedInAt(int club) => Game != null && SignedIn[club] == Game.Ice;
+        /// <summary>What each club has of which game, by their accounts.</summary>
+        public Dictionary<(int Club, string Account), (int Game, int Wood)> Accounts { get; init; } = [];
 
-        /// <summary>Whoever signs out at one club may find an earlier evening at the other. To play on from there makes two games of one.</summary>
-        public bool IsLater(Purse? other) => other != null && other.Ice == Game?.Ice && other.Wood > Game.Wood;
+        public State Copy() =>
+            new()
+            {
+                Now = Now,
+                Games = new(Games),
+                Accounts = new(Accounts),
+            };
+
+        /// <summary>The one that would have followed it follows in its place.</summary>
+        public void LeaveOut(int game)
+        {
+            foreach (var (other, known) in Games.Where(g => g.Value.Before == game).ToList())
+                Games[other] = known with { Before = Games[game].Before };
+        }
+    }
+
+    int Now => state.Now!.Value;
+    Known Game
+    {
+        get => state.Games[Now];
+        set => state.Games[Now] = value;
     }
 
     public static TheoryData<int> Seeds =>
@@ -68,7 +101,7 @@ public sealed class SiblingsJourney : IDisposable
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public async Task EachHasAGameOfTheirOwn(int seed)
+    public async Task EachGameHasItsPlayer(int seed)
     {
         await using var first = await Backend.GameServer.Start();
         await using var second = await Backend.GameServer.Start();
@@ -89,20 +122,21 @@ public sealed class SiblingsJourney : IDisposable
             for (int deeds = random.Next(1, 4); deeds > 0 && !isCut; deeds--)
                 switch (random.Next(8))
                 {
-                    case 0 when club == null:
+                    case 0:
                         StartOver();
                         break;
                     case 1 or 2 when club == null:
                         GiveWay();
                         break;
                     case < 4 when club is { } there:
-                        if (now.IsSignedInAt(there))
-                            SignOut(there);
+                        if (Game.At(there) is { } account)
+                            SignOut(there, account);
                         else
                             SignIn(there);
                         break;
                     default:
-                        if (!now.Accounts.Any(now.IsLater))
+                        // Whoever signs out at one club may find an earlier evening at the other. To play on from there makes two games of one.
+                        if (!state.Accounts.Values.Any(a => a.Game == Now && a.Wood > Game.Wood))
                             Play();
                         break;
                 }
@@ -114,8 +148,8 @@ public sealed class SiblingsJourney : IDisposable
 
     void Open(Uri? server)
     {
-        Note(club == null ? "is at home" : $"is at club {club}");
-        host = Game.Open(
+        Note(club == null ? "is taken home" : $"is taken to club {club}");
+        host = Varoland.Game.Open(
             new()
             {
                 Seed = 3,
@@ -135,8 +169,8 @@ public sealed class SiblingsJourney : IDisposable
     void Play()
     {
         CashManager.DoTransaction(Currency.WOOD, 1, false);
-        now.Game = now.Game! with { Wood = now.Game.Wood + 1 };
-        Note($"plays {now.Game}");
+        Game = Game with { Wood = Game.Wood + 1 };
+        Note("is played");
         // Game time flies here, and the disk may still be busy with what was before.
         for (int save = 1; save <= 2; save++)
         {
@@ -146,81 +180,121 @@ public sealed class SiblingsJourney : IDisposable
         Check();
     }
 
+    /// <summary>At home they choose who plays.</summary>
     void GiveWay()
     {
-        var before = now;
-        now = siblings[now == siblings[0] ? 1 : 0];
-        Note("takes over");
-        Press("SignIn", now.IsKnownAtHome ? now.Name : "Somebody new");
-        AwaitAnotherGame(() => now = before);
+        var others = state.Games.Where(g => g.Key != Now && g.Value.AtHome != null).Select(static g => (int?)g.Key).Append(null).ToList();
+        int? next = others[random.Next(others.Count)];
+        Note($"makes way for {next}");
+        Press("SignIn", next is { } game ? state.Games[game].AtHome! : NEW);
+        AwaitAnotherGame(() => state.Now = next);
     }
 
     void SignIn(int there)
     {
-        Note("signs in");
-        var account = now.Accounts[there];
-        Press("SignIn", account == null ? "Somebody new" : now.Name);
-        var (before, game, earlier) = (now.Before, now.Game!, now.SignedIn[there]);
-        bool isSame = account?.Ice == game.Ice;
-        if (account != null && (!isSame || now.IsLater(account)))
+        var accounts = state.Accounts.Where(a => a.Key.Club == there).Select(static a => a.Key.Account).ToList();
+        if (!state.Accounts.Any(a => a.Key.Club == there && a.Value.Game == Now))
+            accounts.Add(NEW);
+        string account = accounts[random.Next(accounts.Count)];
+        var (game, wood) = account == NEW ? (Now, 0) : state.Accounts[(there, account)];
+        Note($"meets the account of {(account == NEW ? "somebody new" : game)}");
+        Press("SignIn", account);
+        if (game != Now || wood > Game.Wood)
         {
-            (now.Before, now.Game, now.SignedIn[there]) = (isSame ? before : game, account, account.Ice);
-            AwaitAnotherGame(() => (now.Before, now.Game, now.SignedIn[there]) = (before, game, earlier));
+            AwaitAnotherGame(() =>
+            {
+                var known = state.Games.GetValueOrDefault(game) ?? new(IsHere: false);
+                if (game != Now)
+                {
+                    state.Games[game] = known;
+                    state.LeaveOut(game);
+                    known = known with { Before = Now };
+                }
+                state.Games[game] = (known with { Wood = known.IsHere ? Math.Max(known.Wood, wood) : wood, IsHere = true }).With(
+                    there,
+                    account
+                );
+                state.Now = game;
+            });
             return;
         }
-        if (account == null)
+        if (account == NEW)
         {
-            // The game is the account's from now on, unless it has come by another one.
-            if (!now.SignedIn.Contains(game.Ice))
-                now.Before = null;
             host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
             host.Hand.Wait(1);
-            TheUI!.Find<UIDialogProfile>()!.PlayerName = now.Name;
             host.Hand.Click("OkButton");
         }
-        now.SignedIn[there] = game.Ice;
         Hear(static () => ThePlayer.IsSignedIn, "the account");
+        Game = Game.With(there, ThePlayer.GetPlayerSubId());
         Settle();
     }
 
-    void SignOut(int there)
+    void SignOut(int there, string account)
     {
-        Note("signs out");
+        Note("leaves its account");
         Press("SignOut", "");
-        var (game, before) = (now.Game, now.Before);
-        (now.Game, now.Before, now.SignedIn[there]) = (before, null, null);
-        AwaitAnotherGame(() => (now.Game, now.Before, now.SignedIn[there]) = (game, before, game!.Ice));
+        AwaitAnotherGame(() =>
+        {
+            int game = Now;
+            state.LeaveOut(game);
+            state.Now = Game.Before is { } before && state.Games[before].IsHere ? before : null;
+            // At home somebody may go on with it.
+            state.Games[game] = (state.Games[game] with { IsHere = state.Games[game].AtHome != null, Before = null }).With(there, null);
+        });
     }
 
     void StartOver()
     {
-        Note("starts over");
+        Note("gives way to a new one");
         var before = TheGame.Market;
+        // Else the club would have an earlier evening.
+        bool isSent = club == null || !ThePlayer.IsSignedIn;
+        if (!isSent)
+            TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(listener: _ => isSent = true));
+        Hear(() => isSent, "the latest copy sent");
         TheGame.ResetGame(skipIntro: true);
         host.Hand.Until(() => TheGame.Market is { } market && market != before, 30, "another market");
         Playing.AnswerFirstQuestions();
         TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
-        (now.Game, now.Before) = (null, null);
-        Array.Clear(now.SignedIn);
+        state.LeaveOut(Now);
+        next = Game.Before;
+        state.Games.Remove(Now);
+        state.Now = null;
         Arrive();
     }
 
+    /// <summary>What waits behind a game waits behind the one that begins in its place.</summary>
+    int? next;
+
     // ---- what comes of it ----
 
-    void Note(string what) => diary.Add($"{now.Name} {what}");
+    string Diary => string.Join('\n', diary);
+
+    void Note(string what) => diary.Add($"{state.Now} {what}");
 
     void Hear(Func<bool> isSo, string what)
     {
         for (var end = DateTime.UtcNow.AddSeconds(40); !isSo(); host.Frame(0.01))
         {
-            Assert.True(DateTime.UtcNow < end, $"{now.Name} never sees {what}\n{string.Join('\n', diary)}");
+            Assert.True(DateTime.UtcNow < end, $"Nobody ever sees {what}\n{Diary}");
             Thread.Sleep(2);
         }
     }
 
-    void Press(string button, string person)
+    void Press(string button, string account)
     {
-        host.Browse(person);
+        host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new WebCaller();
+                string text = await browser.GetStringAsync(page);
+                var link = Regex.Match(text, $"href=\"([^\"]+account={account})\"");
+                if (link.Success)
+                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+            });
+            return true;
+        };
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.6);
         host.CloseDialogs();
@@ -228,8 +302,10 @@ public sealed class SiblingsJourney : IDisposable
     }
 
     /// <summary>Everything is as it was or as it shall be, whenever the power goes.</summary>
-    void AwaitAnotherGame(Action undo)
+    void AwaitAnotherGame(Action change)
     {
+        var before = state.Copy();
+        change();
         if (random.Next(3) == 0)
         {
             for (int frames = random.Next(60); frames > 0; frames--)
@@ -237,9 +313,9 @@ public sealed class SiblingsJourney : IDisposable
                 Thread.Sleep(1);
                 host.Frame();
             }
-            Note("has no power");
+            diary.Add("The power goes");
             host.Fail(new("The power is off"));
-            (isCut, this.undo) = (true, undo);
+            (isCut, earlier) = (true, before);
             return;
         }
         Hear(static () => Scenes.Current == Varoland.Scene.LOADER, "another game");
@@ -262,49 +338,46 @@ public sealed class SiblingsJourney : IDisposable
         {
             host.Hand.Wait(1);
             host.Hear(() => host.Web.Pending == 0);
-            Assert.False(host.Hand.Sees("Two games found"), $"{now.Name} is asked\n{string.Join('\n', diary)}");
+            Assert.False(host.Hand.Sees("Two games found"), $"There is a question\n{Diary}");
             host.CloseDialogs();
         }
-        if (undo != null && Found != (now.Game ?? new(0)))
+        if (earlier != null && Found.Ice != (state.Now ?? 0))
         {
-            undo();
-            Note("has the same game as before");
+            state = earlier;
+            Note("is still there");
         }
-        undo = null;
-        if (now.Game == null)
+        earlier = null;
+        if (state.Now == null)
         {
-            now.Game = new(++games);
-            CashManager.DoTransaction(Currency.ICE, games - CashManager.GetValue(Currency.ICE), false);
+            state.Now = ++begun;
+            Game = new(Before: next);
+            next = null;
+            CashManager.DoTransaction(Currency.ICE, begun - CashManager.GetValue(Currency.ICE), false);
+            Note("begins");
         }
-        if (club == null)
-            BeKnownAtHome();
+        // At home nobody signs in.
+        if (club == null && Game.AtHome == null)
+        {
+            if (!ThePlayer.IsSignedIn)
+                ThePlayer.CreatePlayer();
+            Hear(static () => ThePlayer.IsSignedIn, "who they are at home");
+            Assert.DoesNotContain(ThePlayer.GetPlayerSubId(), state.Games.Values.Select(static g => g.AtHome));
+            Game = Game with { AtHome = ThePlayer.GetPlayerSubId() };
+        }
+        // The club may have a later evening, as long as nobody has played on from an earlier one.
+        if (club is { } there && Game.At(there) is { } account && state.Accounts.TryGetValue((there, account), out var copy))
+            Game = Game with { Wood = Math.Max(Game.Wood, copy.Wood) };
         Check();
     }
 
-    void BeKnownAtHome()
-    {
-        ThePlayer.SetPlayerName(now.Name);
-        if (ThePlayer.IsPlayerCreated)
-            ThePlayer.UpdatePlayer();
-        else
-            ThePlayer.CreatePlayer();
-        host.Hear(() => ThePlayer.IsSignedIn && host.Web.Pending == 0);
-        now.IsKnownAtHome = true;
-    }
-
-    static Purse Found => new(CashManager.GetValue(Currency.ICE), CashManager.GetValue(Currency.WOOD));
+    static (int Ice, int Wood) Found => (CashManager.GetValue(Currency.ICE), CashManager.GetValue(Currency.WOOD));
 
     void Check()
     {
-        Assert.True(Found == now.Game, $"{now.Name} has {Found} in place of {now.Game}\n{string.Join('\n', diary)}");
-        if (club is not { } there)
-            return;
-        bool isSignedIn = now.IsSignedInAt(there);
-        Assert.True(ThePlayer.IsSignedIn == isSignedIn, $"{now.Name} is signed in: {ThePlayer.IsSignedIn}\n{string.Join('\n', diary)}");
-        if (isSignedIn)
-            now.Accounts[there] = now.Game;
-        else
-            // Whoever comes with another game leaves as a stranger.
-            now.SignedIn[there] = null;
+        Assert.True(Found == (Now, Game.Wood), $"There is {Found} in place of {(Now, Game.Wood)}\n{Diary}");
+        string? account = ThePlayer.IsSignedIn ? ThePlayer.GetPlayerSubId() : null;
+        Assert.True(account == Game.At(club), $"The player of {Now} is {account} in place of {Game.At(club)}\n{Diary}");
+        if (club is { } there && account != null)
+            state.Accounts[(there, account)] = (Now, Game.Wood);
     }
 }

@@ -81,34 +81,74 @@ public sealed class TwoClubsJourney : IDisposable
         Play(tablet);
     }
 
+    /// <summary>Else nobody could go on with it: only accounts are signed out.</summary>
     [Fact]
-    public void EachGameComesBackThatGaveWayToAnother()
+    public void TheGameOfAGuestIsNotLostBehindOneThatNobodyHasPlayed()
     {
-        var (tablet, guest, annas) = BringThreeGames();
-        household.SignOut(tablet);
-        Assert.Equal(annas, tablet.Purchases);
-        tablet.Quit();
-        Visit(tablet, isOther: false);
+        var tablet = household.Add("Tablet");
+        household.BeginDay();
+        tablet.Open();
+        tablet.Host.SkipLessons();
+        household.Buy(tablet);
+        tablet.Settle();
+        var guest = tablet.Purchases;
+        household.GivenUp.UnionWith(tablet.Deeds);
+        household.SignIn(tablet);
+        tablet.StartOver();
+        household.SignIn(tablet);
         household.SignOut(tablet);
         Assert.Equal(guest, tablet.Purchases);
         tablet.Quit();
     }
 
-    /// <summary>With another game she is a stranger at her first club, and her own one belongs to nobody when it comes back.</summary>
+    /// <summary>Her later evening rests on the desktop computer, which has never been at the other club, while somebody else plays there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALaterEveningGoesOnThatHasMadeWay(bool isPlayedElsewhere)
+    {
+        Play(Laptop);
+        Play(Laptop, isOther: true, () => household.Buy(Laptop));
+        Play(Laptop, deeds: () => household.Buy(Laptop));
+        Play(Desktop, deeds: () => household.Buy(Desktop));
+        household.BeginDay();
+        Desktop.Open(isAlone: true);
+        Desktop.Settle();
+        var latest = Desktop.Purchases;
+        household.GiveWay(Desktop);
+        Assert.Empty(Desktop.Purchases);
+        Desktop.Quit();
+        household.BeginDay();
+        household.GoTo(isOther: true);
+        if (isPlayedElsewhere)
+        {
+            Laptop.Open();
+            Laptop.Settle();
+            household.Buy(Laptop);
+            Laptop.Quit();
+        }
+        Desktop.TakesOther = static () => false;
+        Desktop.Open();
+        household.SignIn(Desktop);
+        Assert.Equal(latest, Desktop.Purchases);
+        Assert.Equal(isPlayedElsewhere ? 1 : 0, household.Questions);
+        Desktop.Quit();
+    }
+
+    /// <summary>With another game she is a stranger at her first club. With the one that she has left there she is known again.</summary>
     [Fact]
-    public void TheGameOfAGuestWaitsAlsoBehindOneWithoutAnAccount()
+    public void EachGameComesBackThatGaveWayToAnother()
     {
         var (tablet, guest, annas) = BringThreeGames();
         tablet.Quit();
         Visit(tablet, isOther: false);
+        Assert.False(ThePlayer.IsSignedIn);
         tablet.Quit();
         Visit(tablet, isOther: true);
         household.SignOut(tablet);
         Assert.Equal(annas, tablet.Purchases);
         tablet.Quit();
         Visit(tablet, isOther: false);
-        TrySignIn();
-        household.SignIn(tablet);
         household.SignOut(tablet);
         Assert.Equal(guest, tablet.Purchases);
         tablet.Quit();
@@ -131,7 +171,8 @@ public sealed class TwoClubsJourney : IDisposable
         var annas = tablet.Purchases;
         tablet.Quit();
         Visit(tablet, isOther: true);
-        TrySignIn();
+        // What a sign-in does that comes to nothing.
+        Assert.True(CloudSaveManager.GetInstance().CreateBackup());
         household.SignIn(tablet);
         Assert.Equal(phone.Look(() => phone.Purchases), tablet.Purchases);
         return (tablet, guest, annas);
@@ -142,13 +183,6 @@ public sealed class TwoClubsJourney : IDisposable
         household.GoTo(isOther);
         computer.Open();
         computer.Settle();
-    }
-
-    /// <summary>What a sign-in does that comes to nothing.</summary>
-    static void TrySignIn()
-    {
-        Assert.True(CloudSaveManager.GetInstance().CreateBackup());
-        CloudSaveManager.GetInstance().LeaveBackup();
     }
 
     SortedSet<int> Begin(Computer computer)

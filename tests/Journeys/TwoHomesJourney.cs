@@ -147,6 +147,7 @@ public sealed class TwoHomesJourney : IDisposable
         host.Keep("two-homes-0-asked");
         host.Browse("Somebody new");
         host.Hand.Click("SignIn");
+        host.SayWhoseMarketItIs();
         host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
         host.Hand.Wait(0.5);
         host.Hand.Click("OkButton");

@@ -25,9 +25,6 @@ sealed class SaveGames : IKeepingResource
     /// <summary>A crowded market that has everything takes a fifth of it at most, and a thousand letters a quarter.</summary>
     const int LARGEST_FROM_OTHERS = 1 << 20;
 
-    /// <summary>So many earlier copies are known by name: those of some weeks.</summary>
-    const int MOST_EARLIER = 200;
-
     /// <summary>A date in ticks.</summary>
     const int LONGEST_NAME = 19;
 
@@ -155,7 +152,7 @@ sealed class SaveGames : IKeepingResource
                 // Others could send anything, and have.
                 .Where(static name => name.Length <= LONGEST_NAME && long.TryParse(name, out long date) && date > 0)
                 .Distinct()
-                .TakeLast(MOST_EARLIER)
+                .TakeLast(GameServer.MOST_EARLIER_COPIES)
         );
         data.Write($"delete from saved_games where player = {game.UserId}");
         data.Write(

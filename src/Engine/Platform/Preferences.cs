@@ -19,6 +19,8 @@ public sealed class Preferences(Host host)
 
     Dictionary<string, string> Values => values ??= host.Storage.Read(FILE_NAME, Understand) ?? [];
 
+    public IEnumerable<string> Keys => Values.Keys;
+
     public bool Has(string key) => Values.ContainsKey(key);
 
     public string? Get(string key, string? missing = null) => Values.GetValueOrDefault(key) ?? missing;

@@ -6,7 +6,7 @@ public sealed partial class GameManager
     const string MARKET_FILE = "market";
     const string KEY_SAVE_NUMBER = "n7RqLw3ZcD";
     const string KEY_PLAYED_ON = "PLAYED_ON";
-    const string KEY_LATEST_PLAY = "PLAYED_AT";
+    internal const string KEY_LATEST_PLAY = "PLAYED_AT";
     const float SAVE_INTERVAL = 45;
     const float QUIET_SECONDS = 1;
     const float LONGEST_WAIT = 10;
@@ -155,6 +155,8 @@ public sealed partial class GameManager
     internal void GoOnWith(MarketEntity game, Belongings? belongings)
     {
         Market?.Observer.Absence.GiveWay();
+        // Its player knows the story.
+        TheOptions.SetBool(KEY_INTRO_PENDING, false);
         if (belongings != null)
             belongings.Unpack();
         else if (game.m_Purse is { } purse)
@@ -244,7 +246,8 @@ public sealed partial class GameManager
             () => Market?.Observer.Quests.ShowDueRewards(),
             TheDialogs.Forget,
             static () => Endpoints.Home?.Forget(ThePlayer.GetPlayerId()),
-            static () => Housemates.Keep(TheOptions.Clear),
+            CloudSaveManager.GetInstance().ForgetBackup,
+            static () => RestingGames.Keep(TheOptions.Clear),
             TheLanguage.AskAgain,
             TheHelp.Clear,
             CashManager.GetInstance().Clear,
@@ -258,7 +261,6 @@ public sealed partial class GameManager
             TheDialogs.Forget,
             // To the disk at once, so that a crash can't leave the old game's money in the new one.
             static () => Host.Current.Storage.Save(),
-            CloudSaveManager.GetInstance().ForgetBackup,
         ];
         foreach (var step in steps)
             Host.Guard(this, step);

@@ -48,6 +48,9 @@ public sealed class MarketEntity : Entity
     public List<Quantity>? m_Purse;
     public long m_SaveNumber;
 
+    /// <summary>Somebody has built something, and would miss it.</summary>
+    public bool IsBegun => m_Level > 1 || m_Elements.Exists(static e => e is ShelfEntity);
+
     /// <summary>From now on what is shut off is what the player wants.</summary>
     public void NoteOrder() => m_IsInOrder = m_AreTillsInOrder = m_AreShelvesInOrder = true;
 

@@ -35,7 +35,8 @@ public static partial class SaveUtils
         return market;
     }
 
-    static MarketEntity? ReadMarket(byte[] data)
+    /// <summary>Nothing if it is damaged.</summary>
+    internal static MarketEntity? ReadMarket(byte[] data)
     {
         try
         {

@@ -61,6 +61,22 @@ public static class ZipArchiver
         return files;
     }
 
+    /// <summary>Fails if any of it is damaged, or if there is more than that.</summary>
+    public static void Verify(byte[] packed, long mostBytes)
+    {
+        using var archive = new ZipArchive(new MemoryStream(packed));
+        if (archive.Entries.Sum(static e => e.Length) > mostBytes)
+            throw new InvalidDataException("The archive is far too large");
+        foreach (var entry in archive.Entries)
+        {
+            using var data = entry.Open();
+            var sum = new Crc32();
+            sum.Append(data);
+            if (sum.GetCurrentHashAsUInt32() != entry.Crc32)
+                throw new InvalidDataException($"{entry.FullName} is damaged");
+        }
+    }
+
     static void CompressFolder(string path, ZipArchive archive, string root, IReadOnlyCollection<string> filenames, CompressionLevel level)
     {
         foreach (string file in Directory.EnumerateFiles(path))

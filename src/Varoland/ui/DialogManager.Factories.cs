@@ -161,6 +161,42 @@ public sealed partial class DialogManager
             SoundTag.FX_UI_OPEN
         );
 
+    /// <summary>The listener hears whose game goes on, or nothing for somebody new. Closed without a choice, it hears of nothing.</summary>
+    public UIDialogWhoPlays? CreateWhoPlaysDialog(IReadOnlyList<LocalGame> games, Action<LocalGame?> chosen, bool cancelable)
+    {
+        var question = Open<UIDialogWhoPlays>(
+            d => d.Init(games, OnDialogClick, cancelable),
+            (_, id) =>
+            {
+                if (id >= UIDialogWhoPlays.BUTTON_NEW)
+                    chosen(id == UIDialogWhoPlays.BUTTON_NEW ? null : games[id - UIDialogWhoPlays.FIRST_GAME]);
+            },
+            SoundTag.FX_UI_OPEN
+        );
+        // What comes unasked can't be closed, and a press that was on its way would open somebody else's market.
+        if (question != null && !cancelable)
+            StartRoutine(Shield(question.Object, SURPRISE_SECONDS));
+        return question;
+    }
+
+    /// <summary>An account is new, and a market was played here before. The listener hears whether that goes with the account.</summary>
+    public UIDialogDual? CreateWhoseMarketDialog(Action<bool> isOwn)
+    {
+        var question = CreateDualDialog(
+            LanguageManager.GetString("dialog_whose_market_title"),
+            LanguageManager.GetString("dialog_whose_market_message"),
+            UIDialogDual.MODE_DUAL,
+            listener: (_, id) => isOwn(id == UIDialogDual.BUTTON_POSITIVE),
+            cancelable: false,
+            usePassiveMode: true
+        );
+        question?.NameAnswers("dialog_whose_market_button_mine", "dialog_whose_market_button_new");
+        // Whoever comes back from the browser clicks into the window first.
+        if (question != null)
+            StartRoutine(Shield(question.Object, SURPRISE_SECONDS));
+        return question;
+    }
+
     /// <summary>
     /// Only a later version can go on with what was played elsewhere. Whoever doesn't close the game to update it goes on with the one on this
     /// machine.

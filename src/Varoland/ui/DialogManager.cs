@@ -98,6 +98,19 @@ public sealed partial class DialogManager : Singleton<DialogManager>
         return dialog;
     }
 
+    /// <summary>Another dialog may take its place, but something waits for the answer: then it comes again.</summary>
+    /// <param name="open">Gets what to call when there is one.</param>
+    public IEnumerator<Wait> Insist(Func<Action, UIDialog?> open)
+    {
+        bool isAnswered = false;
+        while (!isAnswered)
+        {
+            var dialog = open(() => isAnswered = true);
+            do yield return Wait.Frame;
+            while (!isAnswered && (dialog.Alive() is { IsActive: true } || IsDialogShown()));
+        }
+    }
+
     void SetDialog(UIDialog dialog, OnDialogClickListener? listener)
     {
         int type = dialog.GetDialogType();

@@ -214,15 +214,81 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.Equal(("Mine", 0), (Saved(), TheInbox.Count));
     }
 
+    /// <summary>While Kim plays, Jo's game rests. Another server knows Jo by another ID, and has an earlier evening.</summary>
+    /// <param name="isOfAnother">Jo's sister went on with it, and has an account of her own here.</param>
+    [Theory]
+    [InlineData(false, "Later")]
+    [InlineData(true, "Earlier")]
+    public void ALaterEveningThatRestsHereIsNeverLost(bool isOfAnother, string goesOn)
+    {
+        TheOptions.SetString(Option.OPENING_DATE, "1");
+        string jo = Join("Jo").Id!;
+        ThePlayer.SetPlayerId(jo);
+        Keep("Earlier");
+        Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
+        ThePlayer.SetPlayerId("elsewhere");
+        ThePlayer.SetPlayerSubId(isOfAnother ? "sister" : null);
+        Keep("Later");
+        string later = Cloud.GetBackupPath(RestingGames.Current);
+        Cloud.BeginAnew();
+        Keep("Kim's");
+        Assert.True(Answer<bool>(done => Cloud.TryRestoreSaveGame(jo, done)));
+        Assert.Equal(goesOn, Saved());
+        Assert.True(Cloud.CreateBackup());
+        using var zip = System.IO.Compression.ZipFile.OpenRead(later);
+        Assert.Contains("Later", new StreamReader(zip.GetEntry("market1.dat")!.Open()).ReadToEnd());
+
+        void Keep(string name)
+        {
+            Save(name);
+            TheGame.Save();
+            Assert.True(Cloud.CreateBackup());
+        }
+    }
+
+    /// <summary>They had one backup, with those inside that had made way before.</summary>
+    [Fact]
+    public void WhatEarlierGamesHaveKeptComesBackInItsOrder()
+    {
+        byte[] first = Pack("First");
+        Pack("Second");
+        string path = Cloud.GetCloudSavePath("backup");
+        using (var zip = System.IO.Compression.ZipFile.Open(path, System.IO.Compression.ZipArchiveMode.Update))
+            foreach (var (name, content) in new[] { ("backup.zip", first), ("backup.json", "{\"NN\":\"Jo\"}"u8.ToArray()) })
+                using (var entry = zip.CreateEntry(name).Open())
+                    entry.Write(content);
+        TheOptions.SetString(Option.PLAYER_BACKUP, "{\"NN\":\"Kim\"}");
+        Save("Third");
+        EarlierGames.TakeOver(Cloud.GetCloudSavePath);
+        Assert.False(File.Exists(path));
+        Assert.Equal([("Second", "Kim"), ("First", "Jo")], new[] { GoBack(), GoBack() });
+
+        (string?, string) GoBack()
+        {
+            Cloud.Leave(forceReload: false);
+            host.Run(0.5);
+            return (Saved(), ThePlayer.GetPlayerName());
+        }
+
+        byte[] Pack(string name)
+        {
+            Save(name);
+            TheGame.Save();
+            Cloud.CompressSaveFiles("backup", null);
+            return File.ReadAllBytes(Cloud.GetCloudSavePath("backup"));
+        }
+    }
+
     /// <summary>Else the account's game would take the place of the only one there is.</summary>
     [Fact]
     public void NobodySignsInWhoseGameCantBeKept()
     {
         Save("Mine");
         // Stands for a disk that takes nothing more.
-        Directory.CreateDirectory(Cloud.GetCloudSavePath("backup") + ".new");
+        string place = Cloud.GetBackupPath(RestingGames.Current) + ".new";
+        Directory.CreateDirectory(place);
         Assert.False(Cloud.CreateBackup());
-        Directory.Delete(Cloud.GetCloudSavePath("backup") + ".new");
+        Directory.Delete(place);
         Assert.True(Cloud.CreateBackup());
     }
 

@@ -168,10 +168,15 @@ public sealed class PasswordTests : OnlineHost
         Assert.False(ThePlayer.IsPlayerCreated);
     }
 
-    [Fact]
-    public void AnEveningAtHomeGoesOnElsewhere()
+    /// <summary>Also after so many evenings elsewhere that no list of copies reaches back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEveningAtHomeGoesOnElsewhere(bool isLongAgo)
     {
         Uri server = SignInAndGoHome();
+        if (isLongAgo)
+            TheOptions.Clear(KnownCopies.KEY_KNOWN);
         TheGame.NotePlaying();
         Assert.True(TheGame.SaveMarket(market, 0, null));
         GoTo(server);
@@ -184,13 +189,15 @@ public sealed class PasswordTests : OnlineHost
     public void WhoSharesAComputerSharesNoKey()
     {
         Uri server = SignInAndGoHome();
+        GoTo(server);
         var (player, account) = (ThePlayer.GetPlayerId(), ThePlayer.GetPlayerSubId());
-        Housemates.Change("sister", "brother");
-        ThePlayer.ClearPlayer();
+        GoTo(null);
+        string sisters = RestingGames.Current;
+        RestingGames.Change("brother's");
         GoTo(server);
         Assert.Equal((false, false), (ThePlayer.IsSignedIn, IsOpen()));
         GoTo(null);
-        Housemates.Change("brother", "sister");
+        RestingGames.Change(sisters);
         GoTo(server);
         Assert.Equal((player, true, true), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn, IsOpen()));
 

@@ -84,7 +84,8 @@ public sealed partial class GreetingDuty : MarketDuty
     void AskForAccount(Action then)
     {
         hasAskedForAccount = true;
-        if (Endpoints.IsHome || ThePlayer.IsSignedIn)
+        // Whoever has just opened an account only needs a name.
+        if (Endpoints.IsHome || ThePlayer.HasAccount)
             GoOn();
         else
             TheDialogs.CreateAccountDialog((_, _) => GoOn(), GoOn);

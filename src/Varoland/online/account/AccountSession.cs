@@ -76,7 +76,7 @@ static class AccountSession
     static void TakeOver(string subId, PlayerEntity record, Action<Outcome> done) => Cloud.LoadMetaData(record.Id ?? "", meta =>
         {
             bool isSame = meta is { HasData: true } && KnownCopies.IsOfThisGame(meta);
-            if (isSame && KnownCopies.Judge(meta) is Verdict.GoOn or Verdict.Ask)
+            if (isSame && KnownCopies.Hear(meta) is Verdict.GoOn or Verdict.Ask)
             {
                 ThePlayer.Join(record);
                 ThePlayer.SetPlayerSubId(subId);
@@ -84,15 +84,19 @@ static class AccountSession
                 End(Outcome.SignedIn, done);
                 return;
             }
+            string before = RestingGames.Current;
             // Back up before anything is replaced.
             if (meta == null)
                 done(Outcome.Failed);
             else if (meta.HasData && !CloudSaveManager.CanRead(meta))
                 done(Outcome.TooOld);
-            else if (!isSame && !Cloud.CreateBackup())
+            else if (!isSame && !Keep())
                 done(Outcome.DiskFull);
             else if (!meta.HasData)
+            {
+                RestingGames.Change(RestingGames.NameFor(null), isSignedIn: true);
                 GoOn(Outcome.SignedIn);
+            }
             else
                 Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
                 {
@@ -100,25 +104,68 @@ static class AccountSession
                         GoOn(Outcome.Restored);
                     // Signed in without it, the game that is played here would soon take its place at the server.
                     else
-                    {
-                        if (!isSame)
-                            Cloud.LeaveBackup();
                         done(Cloud.HasDiskRefused ? Outcome.DiskFull : Outcome.Failed);
-                    }
                 });
 
             void GoOn(Outcome outcome)
             {
+                if (!isSame)
+                    RestingGames.Before = before;
                 ThePlayer.SetPlayerSubId(subId);
                 ThePlayer.SetPlayer(record);
                 End(outcome, done);
             }
         });
 
-    /// <summary>The account is new: it gets the game that is played here.</summary>
+    /// <summary>The game may have been played on while the page in the browser was open. False if the disk refused.</summary>
+    static bool Keep()
+    {
+        bool isSaved = false;
+        TheGame.Save(isDone => isSaved = isDone);
+        return isSaved && Cloud.CreateBackup();
+    }
+
+    /// <summary>
+    /// The account is new: it gets the game that is played here, unless that is somebody else's. Then theirs comes back when the account goes.
+    /// </summary>
     static void Begin(string subId, Action<Outcome> done)
     {
-        Cloud.ForgetEarlierEvening();
+        if (TheGame.Market is not { Entity.IsBegun: true } market)
+        {
+            TakeAlong(subId, done);
+            return;
+        }
+        market.Observer.StartRoutine(
+            TheDialogs.Insist(answer =>
+                TheDialogs.CreateWhoseMarketDialog(isOwn =>
+                {
+                    answer();
+                    if (isOwn)
+                        TakeAlong(subId, done);
+                    else
+                        BeginAnew(subId, done);
+                })
+            )
+        );
+    }
+
+    static void BeginAnew(string subId, Action<Outcome> done)
+    {
+        if (!Keep())
+        {
+            done(Outcome.DiskFull);
+            return;
+        }
+        string before = RestingGames.Current;
+        Cloud.BeginAnew(isSignedIn: true);
+        RestingGames.Before = before;
+        ThePlayer.SetPlayerSubId(subId);
+        ThePlayer.TakeNameOfAccount();
+        done(Outcome.Restored);
+    }
+
+    static void TakeAlong(string subId, Action<Outcome> done)
+    {
         ThePlayer.SetPlayerSubId(subId);
         ThePlayer.TakeNameOfAccount();
         if (ThePlayer.IsPlayerCreated)
@@ -167,69 +214,20 @@ static class AccountSession
 
         void Leave()
         {
-            if (!leaving.KeepBeside())
+            // At home somebody may go on with it.
+            if (!leaving.KeepBeside() || PlayerManager.IsKnownAtHome && !Cloud.CreateBackup())
             {
                 Stay(Outcome.DiskFull);
                 return;
             }
+            if (!PlayerManager.IsKnownAtHome)
+                Cloud.ForgetBackup();
             ThePlayer.ForgetAccount();
             ThePlayer.ClearPlayer();
             done(Outcome.Restored);
-            Cloud.RestoreBackup();
+            Cloud.Leave();
         }
     }
 
     static SavedGameDuty SavedGames => TheGame.Market!.Observer.SavedGames;
-
-    /// <summary>
-    /// On the game's own server: lets another player of this computer go on with a market of their own. The current one is kept until its
-    /// player is back.
-    /// </summary>
-    public static void Change(Action<Outcome> done) =>
-        ThePlayer.SignIn(
-            (isChosen, subId) =>
-            {
-                if (!isChosen)
-                    done(WhyNot);
-                else if (subId == ThePlayer.GetPlayerSubId())
-                    done(Outcome.SignedIn);
-                else
-                    TheGame.Save(isSaved => Cloud.CommitSaveGame(true, isSent =>
-                        {
-                            if (isSaved && isSent)
-                                GiveWay(subId, done);
-                            else
-                                done(isSaved ? Outcome.Failed : Outcome.DiskFull);
-                        }));
-            }
-        );
-
-    static void GiveWay(string subId, Action<Outcome> done) => ThePlayer.GetPlayerProfile(subId, (isAnswered, record) =>
-        {
-            if (record != null)
-                Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
-                {
-                    if (isRestored)
-                    {
-                        Housemates.Change(ThePlayer.GetPlayerSubId(), subId);
-                        ThePlayer.SetPlayerSubId(subId);
-                        ThePlayer.SetPlayer(record);
-                    }
-                    done(
-                        isRestored ? Outcome.Restored
-                        : Cloud.HasDiskRefused ? Outcome.DiskFull
-                        : Outcome.Failed
-                    );
-                });
-            else if (isAnswered)
-            {
-                Housemates.Change(ThePlayer.GetPlayerSubId(), subId);
-                ThePlayer.ClearPlayer();
-                ThePlayer.SetPlayerSubId(subId);
-                Cloud.BeginAnew();
-                done(Outcome.Restored);
-            }
-            else
-                done(Outcome.Failed);
-        });
 }

@@ -44,25 +44,19 @@ public sealed class Leaving(SavedGameDuty duty)
                 );
         });
 
-    /// <summary>Another dialog may take its place, but whoever signs out waits for the answer.</summary>
-    IEnumerator<Wait> Ask(SaveGameMetaEntity other, Action<bool> listener)
-    {
-        bool? isThisOne = null;
-        while (isThisOne == null)
-        {
-            var dialog = TheDialogs.CreateTwoGamesDialog(other, answer => isThisOne = answer);
-            while (dialog.Alive() is { IsActive: true } || TheDialogs.IsDialogShown())
-                yield return Wait.Frame;
-        }
-        if (isThisOne == true)
-        {
-            Cloud.Replace(other);
-            Cloud.CommitSaveGame(true, listener);
-            yield break;
-        }
-        preferred = other.Name;
-        listener(true);
-    }
+    IEnumerator<Wait> Ask(SaveGameMetaEntity other, Action<bool> listener) =>
+        TheDialogs.Insist(answer => TheDialogs.CreateTwoGamesDialog(other, isThisOne =>
+            {
+                answer();
+                if (isThisOne)
+                {
+                    Cloud.Replace(other);
+                    Cloud.CommitSaveGame(true, listener);
+                    return;
+                }
+                preferred = other.Name;
+                listener(true);
+            }));
 
     static void TellOfPlace(string place, Action then) =>
         TheDialogs.CreateDualDialog(

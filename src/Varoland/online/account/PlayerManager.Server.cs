@@ -1,25 +1,28 @@
 namespace Varoland;
 
-// Each server knows the player by an ID of its own.
+// Each server knows the player by an ID of its own, which belongs to the game with which they are there.
 public sealed partial class PlayerManager
 {
-    const string KEY_SERVER = "PLAYER_SERVER";
-    const string HOME = "home";
+    internal const string KEY_SERVER = "PLAYER_SERVER";
+
+    /// <summary>Who the player was with this game at a server, also when they have signed out there.</summary>
+    const string KEY_LATEST_ID = "PLAYER_ID_LATEST";
+    internal const string HOME = "home";
     const float ASK_AGAIN_SECONDS = 3;
 
-    /// <summary>The servers that the player has left, with blanks between.</summary>
-    const string KEY_LEFT = "PLAYER_SERVERS_LEFT";
+    /// <summary>Who the player is at a server.</summary>
+    static readonly string[] Identity = [Options.GetKey(Option.PLAYER_ID), Options.GetKey(Option.PLAYER_SUB_ID)];
 
     /// <summary>What is true at one server only.</summary>
-    static readonly string[] KnownByServer =
-    [
-        .. new[] { Option.PLAYER_ID, Option.PLAYER_SUB_ID, Option.PLAYER_POSITION }.Select(Options.GetKey),
-        .. KnownCopies.KeysOfServer,
-    ];
+    internal static readonly string[] KnownByServer = [.. Identity, Options.GetKey(Option.PLAYER_POSITION), .. KnownCopies.KeysOfServer];
 
     object? latestQuestion;
 
-    static string[] Left => (TheOptions.GetString(KEY_LEFT) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>Where the player is, or was until they came here.</summary>
+    internal static string Place => TheOptions.GetString(KEY_SERVER) ?? HOME;
+
+    /// <summary>What is kept of the player for each server.</summary>
+    static List<string> KeysByServer => [.. Host.Current.Preferences.Keys.Where(static k => k.Contains('@', StringComparison.Ordinal))];
 
     /// <summary>
     /// The player may come from another server, or this one may have lost its data. Who isn't known here goes on without a record, with the
@@ -29,6 +32,8 @@ public sealed partial class PlayerManager
     public void MoveIn(Action onStranger)
     {
         GoToServer();
+        foreach (string player in RestingGames.GivenUp)
+            Endpoints.Home?.Forget(player);
         if (Endpoints.Home != null && !IsSignedIn)
             CreatePlayer();
         else if (IsPlayerCreated)
@@ -66,94 +71,96 @@ public sealed partial class PlayerManager
         });
     }
 
-    /// <summary>
-    /// Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time. They belong to the game
-    /// that was left there: whoever has signed out elsewhere since, and plays another one, is a stranger.
-    /// </summary>
-    public void GoToServer()
+    /// <summary>Leaves the player's IDs with the server that gave them, and takes up those that this one gave the last time.</summary>
+    /// <param name="isSignedIn">The server has just found out who they are.</param>
+    public void GoToServer(bool isSignedIn = false)
     {
-        // Earlier games kept a list of copies for each server.
-        foreach (string key in Left.Select(static s => KeyAt(s, KnownCopies.KEY_KNOWN)))
-            if (TheOptions.GetString(key) is { } copies)
-            {
-                KnownCopies.AddEarlier(copies);
-                TheOptions.Clear(key);
-            }
         string server = Endpoints.IsHome ? HOME : Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
         // Whoever has played before servers were told apart has mostly done so at home.
-        string before = TheOptions.GetString(KEY_SERVER) ?? HOME;
+        string before = Place;
         if (before == server)
             return;
-        foreach (string key in KnownByServer)
-            TheOptions.SetString(KeyAt(before, key), TheOptions.GetString(key));
-        TheOptions.SetString(KEY_LEFT, string.Join(' ', Left.Append(before).Distinct()));
+        StayKnown();
         TheOptions.SetString(KEY_SERVER, server);
-        // Another game may have been left there since.
+        // No other server has what home has.
         if (before == HOME)
             foreach (string key in KnownCopies.KeysOfServer)
                 TheOptions.Clear(key);
-        // Without any it may be the same server at another address.
-        bool isKnown = IsKnownAt(server) && (server == HOME || LatestCopyAt(server).Date == 0 || IsThisGameAt(server));
+        bool isKnown = isSignedIn || IsKnownAt(server);
         TheInbox.Move(before, server, isKnown);
-        if (isKnown)
-            Become(key => TheOptions.GetString(KeyAt(server, key)));
+        // Any other that doesn't know the player may be the same server at another address.
+        if (isKnown || server == HOME)
+            BecomeKnown();
     }
+
+    internal void StayKnown()
+    {
+        foreach (string key in KnownByServer)
+            TheOptions.SetString(KeyAt(Place, key), TheOptions.GetString(key));
+        if (IsPlayerCreated)
+            TheOptions.SetString(KeyAt(Place, KEY_LATEST_ID), GetPlayerId());
+    }
+
+    internal void BecomeKnown() => Become(static key => TheOptions.GetString(KeyAt(Place, key)));
+
+    /// <summary>They say who the player is, here and elsewhere, and what doesn't travel with their game.</summary>
+    internal static List<string> KeysOfGame =>
+        [.. KeysByServer, KEY_SERVER, OAuthService.KEY_ID_TOKEN, KnownCopies.KEY_KNOWN, GameManager.KEY_LATEST_PLAY, KeyOfBackup];
+
+    /// <summary>What opens an account at this server, and closes it.</summary>
+    internal static string[] KeysOfVisit => [PlayerKey.KEY + Place, OAuthService.KEY_ID_TOKEN];
+
+    /// <summary>This game was played at home before. Others who share the computer may go on with it there.</summary>
+    public static bool IsKnownAtHome => IsKnownAt(HOME);
+
+    internal static bool IsKnownElsewhere =>
+        KeysByServer.Exists(static k =>
+            k.StartsWith(KeyAt("", Identity[0]), StringComparison.Ordinal) && TheOptions.GetString(k) is { Length: > 0 }
+        );
+
+    /// <summary>With a game that rests, its player was signed in somewhere. At home nobody is.</summary>
+    internal static bool HasAccountIn(IReadOnlyDictionary<string, string> own) =>
+        own.Any(static k =>
+            k.Key.StartsWith(KeyAt("", Identity[1]), StringComparison.Ordinal) && !k.Key.EndsWith('@' + HOME) && k.Value != ""
+        );
+
+    internal static readonly string KeyOfIdAtHome = KeyAt(HOME, Options.GetKey(Option.PLAYER_ID));
+    internal static readonly string KeyOfBackup = Options.GetKey(Option.PLAYER_BACKUP);
+
+    /// <summary>Who the player is at home with this game.</summary>
+    internal static string? IdAtHome => Place == HOME ? ThePlayer.GetPlayerId() : TheOptions.GetString(KeyOfIdAtHome);
 
     /// <summary>
     /// An account belongs to the player whom this game has left at another address: their server has moved. They go on with the game that is
-    /// played here, if it still builds on the copies that the server holds.
+    /// played here.
     /// </summary>
     public bool FindAgain(PlayerEntity record)
     {
-        if (Endpoints.IsHome || Left.FirstOrDefault(IsTheirs) is not { } before)
+        string key = KeyAt("", Options.GetKey(Option.PLAYER_ID));
+        if (
+            Endpoints.IsHome
+            || record.Id is not { Length: > 0 } id
+            || KeysByServer.Find(k => k.StartsWith(key, StringComparison.Ordinal) && TheOptions.GetString(k) == id) is not { } found
+        )
             return false;
-        TheInbox.Move(TheOptions.GetString(KEY_SERVER) ?? HOME, before, isKnownThere: true);
+        string before = found[key.Length..];
+        TheInbox.Move(Place, before, isKnownThere: true);
         Become(key => TheOptions.GetString(KeyAt(before, key)));
         return true;
-
-        bool IsTheirs(string server) =>
-            record.Id is { Length: > 0 } id
-            && TheOptions.GetString(KeyAt(server, Options.GetKey(Option.PLAYER_ID))) == id
-            && IsThisGameAt(server);
     }
 
     /// <summary>The account's player has come with their game by another server.</summary>
     public void Join(PlayerEntity record)
     {
-        string server = TheOptions.GetString(KEY_SERVER) ?? HOME;
-        TheInbox.Move(server, server, isKnownThere: true);
+        TheInbox.Move(Place, Place, isKnownThere: true);
         SetPlayerId(record.Id);
         SetPlayerPosition(record.Position);
     }
 
-    /// <summary>The game that is played here belongs to an account at another server, too.</summary>
-    public static bool IsSignedInElsewhere =>
-        Left.Any(static s =>
-            s != HOME && TheOptions.GetString(KeyAt(s, Options.GetKey(Option.PLAYER_SUB_ID))) is { Length: > 0 } && IsThisGameAt(s)
-        );
-
-    /// <summary>What the player has left there, or nothing.</summary>
-    static KnownCopy LatestCopyAt(string server) =>
-        new(
-            TheOptions.GetLong(KeyAt(server, Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP))),
-            TheOptions.GetLong(KeyAt(server, KnownCopies.KEY_STATE))
-        );
-
-    static bool IsThisGameAt(string server) => KnownCopies.Include(LatestCopyAt(server));
-
-    /// <summary>Says who the player is at all servers but the game's own.</summary>
-    public static string[] KnownElsewhere =>
-        [
-            .. Left.Where(static s => s != HOME).SelectMany(static s => KnownByServer.Select(k => KeyAt(s, k)).Append(PlayerKey.KEY + s)),
-            KEY_LEFT,
-            OAuthService.KEY_ID_TOKEN,
-            Options.GetKey(Option.PLAYER_BACKUP),
-        ];
-
-    static string KeyAt(string server, string key) => $"{key}@{server}";
+    internal static string KeyAt(string server, string key) => $"{key}@{server}";
 
     /// <summary>The player was there before, and went elsewhere. An account may be known whose player's ID never arrived.</summary>
-    static bool IsKnownAt(string server) => KnownByServer.Take(2).Any(key => TheOptions.GetString(KeyAt(server, key)) is { Length: > 0 });
+    static bool IsKnownAt(string server) => Identity.Any(key => TheOptions.GetString(KeyAt(server, key)) is { Length: > 0 });
 
     public static bool IsKnownAt(Uri server) => TheOptions.GetString(KEY_SERVER) == server.Authority || IsKnownAt(server.Authority);
 

@@ -44,7 +44,10 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     }
 
     public bool IsPlayerCreated => GetPlayerId() != DEFAULT_PLAYER_ID;
-    public bool IsSignedIn => IsPlayerCreated && GetPlayerSubId() != DEFAULT_PLAYER_SUB_ID;
+    public bool IsSignedIn => IsPlayerCreated && HasAccount;
+
+    /// <summary>They may still need a name, without which the server has no record of them.</summary>
+    public bool HasAccount => GetPlayerSubId() != DEFAULT_PLAYER_SUB_ID;
     public bool IsPushRegistered => IsPlayerCreated && GetPlayerPushId() != DEFAULT_PLAYER_PUSH_ID;
 
     public string GetPlayerId() => TheOptions.GetString(Option.PLAYER_ID) ?? DEFAULT_PLAYER_ID;
@@ -151,7 +154,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     {
         // First of all: it forgets the friends of the player before.
         SetPlayerId(player.Id);
-        foreach (var (option, value) in Identity)
+        foreach (var (option, value) in Record)
             TheOptions.SetString(option, value(player));
         if (TheGame.Market is { } market)
             market.Name = player.MarketName ?? "";
@@ -162,7 +165,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     }
 
     /// <summary>What makes up a player on this machine, and what a record says of it.</summary>
-    static readonly (Option Option, Func<PlayerEntity, string?> Value)[] Identity =
+    static readonly (Option Option, Func<PlayerEntity, string?> Value)[] Record =
     [
         (Option.PLAYER_ID, static p => p.Id),
         (Option.PLAYER_PUSH_ID, static p => p.PushId),
@@ -176,7 +179,7 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void ClearPlayer()
     {
         TheOptions.Clear(Option.PLAYER_SUB_ID);
-        foreach (var (option, _) in Identity)
+        foreach (var (option, _) in Record)
             TheOptions.Clear(option);
         m_Friendships.Clear();
     }
@@ -319,7 +322,12 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
     public void SignOut(Action<bool, string> listener) => m_SSOService.SignOut(listener);
 
     /// <summary>The last thing to do for an account: after that, the server keeps what belongs to it from this computer.</summary>
-    public void ForgetAccount() => m_SSOService.Forget();
+    public void ForgetAccount()
+    {
+        // What is left here is theirs when they come back.
+        StayKnown();
+        m_SSOService.Forget();
+    }
 
     /// <summary>The sign-on service or its page in the browser is being waited for.</summary>
     public bool IsInBrowser => m_SSOService.SSO.Alive() is { IsCanceled: false };

@@ -38,8 +38,8 @@ public sealed partial class UIAccount : Component
     /// <summary>There is room to offer another server.</summary>
     public bool IsWide { get; set; }
 
-    /// <summary>Runs when the player has read why it failed. What showed this page may be gone by then.</summary>
-    public Action? Failed { get; set; }
+    /// <summary>Runs instead when something else has taken the place of what showed this page.</summary>
+    public Action? Over { get; set; }
 
     public Event<Action<int>> TypeChanged { get; } = new();
 
@@ -162,35 +162,56 @@ public sealed partial class UIAccount : Component
 
     void OnSignInClicked()
     {
+        if (Endpoints.IsHome)
+        {
+            WhoPlays.Ask(next =>
+            {
+                Begin();
+                TheGame.Save(isSaved =>
+                {
+                    if (isSaved)
+                        WhoPlays.Change(next, OnSignedIn);
+                    else
+                        OnSignedIn(AccountSession.Outcome.DiskFull);
+                });
+            });
+            return;
+        }
         if (ServerSearch.HasOtherKeys)
         {
             Fail("banner_server_strange_message");
             return;
         }
         Begin();
-        Action<Action<AccountSession.Outcome>> ask = Endpoints.IsHome ? AccountSession.Change : AccountSession.SignIn;
-        ask(outcome =>
+        AccountSession.SignIn(OnSignedIn);
+    }
+
+    void OnSignedIn(AccountSession.Outcome outcome)
+    {
+        if (outcome == AccountSession.Outcome.Restored)
         {
-            if (outcome == AccountSession.Outcome.Restored)
-            {
-                Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
-                return;
-            }
-            if (!End())
-                return;
-            if (outcome == AccountSession.Outcome.Stranger)
-                Left.Tell();
-            if (outcome == AccountSession.Outcome.Failed)
-                Fail("dialog_sign_in_error_messag");
-            if (outcome == AccountSession.Outcome.TooOld)
-                Fail("dialog_newer_game_sign_in_message", "dialog_newer_game_title");
-            if (outcome == AccountSession.Outcome.DiskFull)
-                Fail("dialog_save_failed_message", "dialog_save_failed_title");
-            if (outcome == AccountSession.Outcome.WrongClock)
-                Fail("dialog_clock_message");
-            if (outcome == AccountSession.Outcome.Silent)
-                Fail(ServerSearch.WhySilent);
-        });
+            Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
+            return;
+        }
+        if (!End())
+        {
+            // A question has taken its place.
+            if (outcome is AccountSession.Outcome.SignedIn or AccountSession.Outcome.Stranger)
+                Over?.Invoke();
+            return;
+        }
+        if (outcome == AccountSession.Outcome.Stranger)
+            Left.Tell();
+        if (outcome == AccountSession.Outcome.Failed)
+            Fail("dialog_sign_in_error_messag");
+        if (outcome == AccountSession.Outcome.TooOld)
+            Fail("dialog_newer_game_sign_in_message", "dialog_newer_game_title");
+        if (outcome == AccountSession.Outcome.DiskFull)
+            Fail("dialog_save_failed_message", "dialog_save_failed_title");
+        if (outcome == AccountSession.Outcome.WrongClock)
+            Fail("dialog_clock_message");
+        if (outcome == AccountSession.Outcome.Silent)
+            Fail(ServerSearch.WhySilent);
     }
 
     void OnSignOutClicked()
@@ -202,7 +223,7 @@ public sealed partial class UIAccount : Component
             if (outcome == AccountSession.Outcome.Restored || !End())
                 return;
             if (outcome == AccountSession.Outcome.Failed)
-                TheDialogs.CreateNoConnectionDialog((_, _) => Failed?.Invoke());
+                TheDialogs.CreateNoConnectionDialog((_, _) => Over?.Invoke());
             if (outcome == AccountSession.Outcome.DiskFull)
                 Fail("dialog_save_failed_message", "dialog_save_failed_title");
         });
@@ -229,7 +250,7 @@ public sealed partial class UIAccount : Component
             UIDialogDual.MODE_NEGATIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_exclamation",
-            (_, _) => Failed?.Invoke()
+            (_, _) => Over?.Invoke()
         );
     }
 

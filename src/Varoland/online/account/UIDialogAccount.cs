@@ -30,7 +30,7 @@ public sealed partial class UIDialogAccount : UIDialog
     public void Init(DialogManager.OnDialogClickListener? listener, Action? onErrorListener, bool cancelable)
     {
         Init(listener, cancelable);
-        account.Failed = onErrorListener;
+        account.Over = onErrorListener;
         account.Show();
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class CloudSaveManager
                 Judge(listener);
                 return;
             }
-            var verdict = KnownCopies.Judge(copy);
+            var verdict = KnownCopies.Hear(copy);
             if (copy != null)
             {
                 Host.Log.Info($"Check Version: {Game.Version} >= {copy.Version} ? (game of {copy.Date:s}: {verdict})");
@@ -48,7 +48,9 @@ public sealed partial class CloudSaveManager
     }
 
     /// <summary>Before the market opens: goes on with what was played elsewhere, if nothing was played here since.</summary>
-    public void CatchUp(Action then)
+    public void CatchUp(Action then) => WhoPlays.Settle(() => Fetch(then));
+
+    void Fetch(Action then)
     {
         if (Endpoints.IsHome || TheGame.IsIntroPending)
         {

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text.Json;
 
 namespace Varoland;
@@ -6,12 +5,9 @@ namespace Varoland;
 public sealed partial class CloudSaveManager
 {
     const string DATA = "data";
-    const string BACKUP = "backup";
-    const string EARLIER_GAME = "backup.zip";
-    const string EARLIER_PLAYER = "backup.json";
     const long LARGEST_GAME = 64 << 20;
 
-    const string BELONGINGS = "belongings";
+    internal const string BELONGINGS = "belongings";
 
     bool isWorking;
 
@@ -26,7 +22,7 @@ public sealed partial class CloudSaveManager
     public string GetCloudSavePath(string name) => Path.Combine(Folder, name + ".zip");
 
     /// <summary>The game as it was saved last, in one archive; nothing if there is none.</summary>
-    static byte[]? Pack(Dictionary<string, byte[]>? besides = null)
+    static byte[]? Pack()
     {
         string[] names = GetSaveFileNames();
         var files = SaveUtils.Export(names);
@@ -34,7 +30,7 @@ public sealed partial class CloudSaveManager
         if (!files.ContainsKey(names[0]))
             return null;
         files[BELONGINGS] = SaveFormat.Write(TheGame.SavedBelongings);
-        return ZipArchiver.Pack([.. files.Select(static f => KeyValuePair.Create(f.Key + SaveUtils.ENDING, f.Value)), .. besides ?? new()]);
+        return ZipArchiver.Pack(files.Select(static f => KeyValuePair.Create(f.Key + SaveUtils.ENDING, f.Value)));
     }
 
     /// <summary>The callback gets the archive's path, or nothing if there is none.</summary>
@@ -120,11 +116,22 @@ public sealed partial class CloudSaveManager
 
     static void Prepare(byte[] archive, string folder)
     {
-        using var zip = new ZipArchive(new MemoryStream(archive));
-        if (zip.Entries.Sum(static e => e.Length) > LARGEST_GAME)
-            throw new InvalidDataException("The saved game is far too large");
+        ZipArchiver.Verify(archive, LARGEST_GAME);
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>When the game in an archive began, which early versions don't say.</summary>
+    string? OpeningOf(byte[] archive)
+    {
+        string? opening = null;
+        Try(() =>
+        {
+            ZipArchiver.Verify(archive, LARGEST_GAME);
+            if (ZipArchiver.Read(archive, BELONGINGS + SaveUtils.ENDING) is [var belongings])
+                opening = SaveFormat.Read<Belongings>(belongings).Opening;
+        });
+        return opening;
     }
 
     bool Try(Action work)

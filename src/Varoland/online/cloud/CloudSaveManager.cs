@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Text;
-using System.Text.Json;
 
 namespace Varoland;
 
@@ -69,7 +67,7 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
             return;
         string id = ThePlayer.GetPlayerId();
         var begun = Stopwatch.StartNew();
-        if (KnownCopies.Judge(m_Service.GetSaveGameMetaAtOnce(id, LastPatience)) == Verdict.GoOn)
+        if (KnownCopies.Hear(m_Service.GetSaveGameMetaAtOnce(id, LastPatience)) == Verdict.GoOn)
             m_Service.UpdateSaveGameAtOnce(id, archive, TheGame.SaveNumber, LastPatience - begun.Elapsed);
     }
 
@@ -126,25 +124,64 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         }
         HasDiskRefused = false;
         bool isOther = playerId != ThePlayer.GetPlayerId();
-        m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
+        bool isOtherGame = isOther && !KnownCopies.IsOfThisGame(meta);
+        if (isOtherGame && RestingGames.Find(playerId) is { } here)
+            GoOnHere(here, Fetch);
+        else
+            Fetch();
+
+        // It may have been played here since. Whether the server holds a later one is asked when it opens.
+        void GoOnHere(string game, Action otherwise)
         {
-            if (!isLoaded)
-                listener(false);
-            else if (Security.Checksum(archive).ToString(CultureInfo.InvariantCulture) != checksum)
-                Refuse("Savegame restore failed: wrong checksum", listener);
+            if (HasBackup(game))
+                GoBackTo(
+                    game,
+                    isDone =>
+                    {
+                        // A full disk may have room again soon, a damaged backup is never any better.
+                        if (isDone || HasDiskRefused)
+                            listener(isDone);
+                        else
+                            otherwise();
+                    },
+                    isSignedIn: true
+                );
             else
-                ExtractSaveFiles(archive!, isDone =>
+                otherwise();
+        }
+
+        void Fetch() => m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
+            {
+                if (!isLoaded)
+                    listener(false);
+                else if (Security.Checksum(archive).ToString(CultureInfo.InvariantCulture) != checksum)
+                    Refuse("Savegame restore failed: wrong checksum", listener);
+                else if (isOtherGame)
                 {
-                    listener(isDone);
-                    if (!isDone)
-                        return;
-                    Unpack(isOther);
-                    KnownCopies.Take(meta, TheGame.SaveNumber);
-                    TheGame.LatestPlay = meta.PlayedOn;
-                    IsInDoubt = false;
-                    Host.Preferences.Save();
-                });
-        });
+                    string name = RestingGames.NameFor(OpeningOf(archive!), playerId);
+                    // Its player may have left it here at a server that gave them another ID.
+                    GoOnHere(name, () => Take(archive!, name));
+                }
+                else
+                    Take(archive!, RestingGames.Current);
+            });
+
+        void Take(byte[] archive, string name) => ExtractSaveFiles(archive, isDone =>
+            {
+                if (isDone && isOtherGame)
+                {
+                    RestingGames.Change(name, isSignedIn: true);
+                    ThePlayer.GoToServer(isSignedIn: true);
+                }
+                listener(isDone);
+                if (!isDone)
+                    return;
+                Unpack(isOther);
+                KnownCopies.Take(meta, TheGame.SaveNumber);
+                TheGame.LatestPlay = meta.PlayedOn;
+                IsInDoubt = false;
+                Host.Preferences.Save();
+            });
     }
 
     void Refuse(string why, Action<bool>? listener)
@@ -152,157 +189,5 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         HasDiskRefused = false;
         Host.Log.Warning("CloudSaveManager - " + why);
         listener?.Invoke(false);
-    }
-
-    // ---- around an account ----
-
-    /// <summary>
-    /// Keeps player and game as they are before an account takes their place. False if the disk refused: then it mustn't.
-    /// </summary>
-    public bool CreateBackup()
-    {
-        if (Host.Options.DataFolder != null)
-        {
-            Dictionary<string, byte[]> earlier = [];
-            if (!Try(() => earlier = FindEarlierBackup()))
-                return false;
-            if (Pack(earlier) is not { } archive)
-                ForgetBackup();
-            else if (!Keep(BACKUP, archive))
-                return false;
-        }
-        ThePlayer.CreateBackup();
-        return true;
-    }
-
-    /// <summary>
-    /// The game that is played here may have taken the place of another one, too. That one lies inside its backup until it is its turn.
-    /// </summary>
-    Dictionary<string, byte[]> FindEarlierBackup() =>
-        HasOtherBackup
-            ? new()
-            {
-                [EARLIER_GAME] = File.ReadAllBytes(GetCloudSavePath(BACKUP)),
-                [EARLIER_PLAYER] = Encoding.UTF8.GetBytes(TheOptions.GetString(Option.PLAYER_BACKUP) ?? ""),
-            }
-            : [];
-
-    /// <summary>The game in the backup is played, again or still. What comes back next is the one whose place it had taken.</summary>
-    public void LeaveBackup()
-    {
-        if (Host.Options.DataFolder == null || !File.Exists(GetCloudSavePath(BACKUP)))
-            return;
-        Try(() =>
-        {
-            var files = ZipArchiver.Read(File.ReadAllBytes(GetCloudSavePath(BACKUP)), EARLIER_GAME, EARLIER_PLAYER);
-            if (files is [var game, var player])
-            {
-                Engine.Files.Write(GetCloudSavePath(BACKUP), game, secret: true);
-                TheOptions.SetString(Option.PLAYER_BACKUP, Encoding.UTF8.GetString(player));
-                Host.Preferences.Save();
-            }
-            else if (PlayerManager.IsSignedInElsewhere)
-                ForgetBackup();
-        });
-    }
-
-    /// <summary>It holds another game than the one that is played, and not only an earlier evening of that.</summary>
-    bool HasOtherBackup =>
-        Host.Options.DataFolder != null
-        && File.Exists(GetCloudSavePath(BACKUP))
-        && (PlayerManager.IsSignedInElsewhere || IsOfOtherGame(File.ReadAllBytes(GetCloudSavePath(BACKUP))));
-
-    /// <summary>Games are told apart by the moment when they began. Archives of early versions don't know it.</summary>
-    static bool IsOfOtherGame(byte[] archive)
-    {
-        try
-        {
-            return ZipArchiver.Read(archive, BELONGINGS + SaveUtils.ENDING) is [var belongings]
-                && SaveFormat.Read<Belongings>(belongings).Opening != Belongings.Collect().Opening;
-        }
-        // Nobody can go on with it.
-        catch (Exception e) when (e is InvalidDataException or JsonException)
-        {
-            return false;
-        }
-    }
-
-    /// <summary>The game that is played here belongs to the account from now on, so an earlier evening of it must not come back.</summary>
-    public void ForgetEarlierEvening() =>
-        Try(() =>
-        {
-            if (!HasOtherBackup)
-                ForgetBackup();
-        });
-
-    public void ForgetBackup() =>
-        Try(() =>
-        {
-            if (Host.Options.DataFolder == null)
-                return;
-            File.Delete(GetCloudSavePath(BACKUP));
-            Engine.Files.FlushFolder(Folder);
-        });
-
-    /// <summary>Each player of this computer has one of their own.</summary>
-    public void ChangeBackup(string before, string next)
-    {
-        if (Host.Options.DataFolder != null)
-            Try(() =>
-            {
-                Move(BACKUP, NameFor(before));
-                Move(NameFor(next), BACKUP);
-                Engine.Files.FlushFolder(Folder);
-            });
-
-        void Move(string from, string to)
-        {
-            if (File.Exists(GetCloudSavePath(from)))
-                File.Move(GetCloudSavePath(from), GetCloudSavePath(to), overwrite: true);
-        }
-
-        static string NameFor(string player) => $"{BACKUP}-{Security.Hash(player)}";
-    }
-
-    /// <summary>Goes back to them when the account goes; without them the game begins anew.</summary>
-    public void RestoreBackup(bool forceReload = true)
-    {
-        string path = GetCloudSavePath(BACKUP);
-        if (File.Exists(path))
-        {
-            ExtractSaveFiles(File.ReadAllBytes(path), isDone =>
-            {
-                // Nobody gets the purse of one game and the market of another.
-                if (isDone)
-                {
-                    ThePlayer.RestoreBackup();
-                    Unpack(isOtherPlayer: true);
-                }
-                Host.Preferences.Save();
-                if (isDone)
-                    LeaveBackup();
-                if (forceReload)
-                    Reload();
-            });
-            return;
-        }
-        BeginAnew();
-        Reload();
-
-        static void Reload() => Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
-    }
-
-    /// <summary>The game must be loaded anew at once.</summary>
-    public void BeginAnew()
-    {
-        SaveUtils.PutAway();
-        KnownCopies.Forget();
-        TheGame.ForgetNumber();
-        CashManager.GetInstance().Clear();
-        new Belongings().Unpack();
-        TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);
-        ReadAgain();
-        TheInbox.Clear();
-        Host.Preferences.Save();
     }
 }

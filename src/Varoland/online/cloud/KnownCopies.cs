@@ -1,4 +1,5 @@
 using System.Globalization;
+using Backend;
 
 namespace Varoland;
 
@@ -11,9 +12,6 @@ static class KnownCopies
     /// <summary>Goes wherever the game goes.</summary>
     public const string KEY_KNOWN = "CLOUD_SAVE_SENT";
     public const string KEY_STATE = "CLOUD_SAVE_STATE";
-
-    /// <summary>Servers tell as many, and are told as many.</summary>
-    public const int MOST = 200;
 
     /// <summary>Enough to know a server's copy again after some weeks at another.</summary>
     const int MOST_KEPT = 600;
@@ -38,8 +36,10 @@ static class KnownCopies
                 all.Insert(0, new(Latest, State));
             return all;
         }
-        set => TheOptions.SetString(KEY_KNOWN, string.Join(',', value.TakeLast(MOST_KEPT).Select(Write)));
     }
+
+    static void Store(IEnumerable<KnownCopy> all) =>
+        TheOptions.SetString(KEY_KNOWN, string.Join(',', all.TakeLast(MOST_KEPT).Select(Write)));
 
     static List<KnownCopy> Parse(string? copies) => [.. (copies ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read)];
 
@@ -61,12 +61,15 @@ static class KnownCopies
         {
             var all = All;
             var latest = all.FindAll(static c => c.Date == Latest);
-            return string.Join(", ", all.TakeLast(MOST - 1).Union(latest).DefaultIfEmpty().Select(static c => $"\"{Name(c)}\""));
+            return string.Join(
+                ", ",
+                all.TakeLast(GameServer.MOST_EARLIER_COPIES - 1).Union(latest).DefaultIfEmpty().Select(static c => $"\"{Name(c)}\"")
+            );
         }
     }
 
-    /// <summary>Tells which game goes on.</summary>
-    public static Verdict Judge(SaveGameMetaEntity? copy)
+    /// <summary>The server has told which copy it holds: tells which game goes on, and remembers the copy if that is this one.</summary>
+    public static Verdict Hear(SaveGameMetaEntity? copy)
     {
         var all = All;
         var verdict = WhichGame.Judge(copy, all, new(Latest, State), TheGame.Progress, Version.Parse(Game.Version), TheGame.Market != null);
@@ -77,32 +80,33 @@ static class KnownCopies
 
     /// <summary>This game and the copy go back to one save, though the player may have come here by another server.</summary>
     public static bool IsOfThisGame(SaveGameMetaEntity copy) =>
-        Include(new(copy.Name, copy.State)) || All.Exists(c => copy.Earlier.Contains(c.Date));
+        All.Exists(c =>
+            c.Date == copy.Name || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State) || copy.Earlier.Contains(c.Date)
+        );
 
-    /// <summary>This game builds on the copy, or on the same save at another server.</summary>
-    public static bool Include(KnownCopy copy) =>
-        All.Exists(c => c.Date == copy.Date || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State));
+    /// <summary>The name of a copy is in the list, or was too long ago for it.</summary>
+    public static bool MayInclude(long name) => name == 0 || All is var all && (all.Count >= MOST_KEPT || all.Exists(c => c.Date == name));
 
     /// <summary>It is about to be sent. At home nobody else sends any, and one player may leave several games there.</summary>
     public static void Add(KnownCopy copy)
     {
         if (!Endpoints.IsHome && !All.Exists(c => c.Date == copy.Date))
-            All = [.. All, copy];
+            Store([.. All, copy]);
     }
 
     /// <summary>The game has taken the place of another one, which builds on these.</summary>
     public static void AddEarlier(string? copies)
     {
         var all = All;
-        All = [.. Parse(copies).Where(c => !all.Exists(a => a.Date == c.Date)), .. all];
+        Store([.. Parse(copies).Where(c => !all.Exists(a => a.Date == c.Date)), .. all]);
     }
 
     /// <summary>The server holds it, or none. Later ones may still arrive.</summary>
     public static void Hold(KnownCopy copy)
     {
-        // With the latest one, which may not stand in the list yet.
+        // The one that it held until now may not be stored yet.
         if (!Endpoints.IsHome)
-            All = All;
+            Store(All);
         if (copy.Date != 0)
             Add(copy);
         TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, copy.Date);
@@ -115,7 +119,7 @@ static class KnownCopies
     {
         var before = All.FindAll(c => c.Date != copy.Name);
         if (!Endpoints.IsHome)
-            All = [.. before, .. copy.Earlier.Except(before.Select(static c => c.Date)).Select(static date => new KnownCopy(date, 0))];
+            Store([.. before, .. copy.Earlier.Except(before.Select(static c => c.Date)).Select(static date => new KnownCopy(date, 0))]);
         Hold(new(copy.Name, state));
     }
 

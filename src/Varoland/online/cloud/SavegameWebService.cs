@@ -1,4 +1,5 @@
 using System.Globalization;
+using Backend;
 
 namespace Varoland;
 
@@ -28,11 +29,11 @@ public sealed class SaveGameMetaEntity
     {
         Id = json.UserId;
         Version = Version.TryParse(json.AppVersion, out var version) ? version : null;
-        Date = DateOf(json.GameSavedOn);
-        PlayedOn = DateOf(json.PlayedOn) is { Ticks: > 0 } date ? date : Date;
+        Date = DateOf(json.GameSavedOn) ?? new();
+        PlayedOn = DateOf(json.PlayedOn) ?? Date;
         Name = HasData ? Date.Ticks : 0;
         Earlier = [.. (json.Earlier ?? "").Split(' ').Select(NumberOf).Where(static date => date > 0)];
-        TellsAllEarlier = json.Earlier != null && Earlier.Count < KnownCopies.MOST;
+        TellsAllEarlier = json.Earlier != null && Earlier.Count < GameServer.MOST_EARLIER_COPIES;
         State = NumberOf(json.State);
         Facts = new(json.Market ?? "", json.Level.ToInt(0), json.Money.ToInt(0));
     }
@@ -40,7 +41,9 @@ public sealed class SaveGameMetaEntity
     static long NumberOf(string? text) =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long number) ? number : 0;
 
-    static DateTime DateOf(string? text) => new(NumberOf(text) is >= 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? ticks : 0);
+    /// <summary>Nothing if it isn't known.</summary>
+    internal static DateTime? DateOf(string? text) =>
+        NumberOf(text) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new(ticks) : null;
 
     public string? Id { get; }
     public Version? Version { get; }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Varoland;
 
 /// <summary>The player has played on at two machines: asks which of the two games goes on, and says of both what tells them apart.</summary>
@@ -30,27 +28,5 @@ public sealed partial class UIDialogTwoGames : UIDialogDual
         var cards = part.AllBelow<GameCard>();
         cards[0].Show(other.Facts, other.PlayedOn, () => OnButtonClick(CLOUD_DOWNLOAD));
         cards[1].Show(GameFacts.OfThisGame, TheGame.LatestPlay, () => OnButtonClick(CLOUD_UPLOAD));
-    }
-
-    sealed class GameCard : Component
-    {
-        public required Button Button { get; init; }
-        public required Text Market { get; init; }
-        public required Text Level { get; init; }
-        public required Text Money { get; init; }
-        public required Text PlayedOn { get; init; }
-
-        /// <summary>Earlier games sent nothing but the date.</summary>
-        public void Show(GameFacts facts, DateTime playedOn, Action chosen)
-        {
-            var culture = CultureInfo.CurrentCulture;
-            Market.Value = facts.Market;
-            Level.Value = LanguageManager.GetString("general_market_level", facts.Level);
-            Money.Value = facts.Money.ToString("N0", culture);
-            Level.Object.Active = Money.Object.Parent!.Active = facts.Level > 0;
-            PlayedOn.Value = $"{playedOn.ToString("d", culture)}, {playedOn.ToString("t", culture)}";
-            Button.ClearListeners();
-            Button.Clicked += chosen;
-        }
     }
 }

@@ -1,0 +1,213 @@
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>
+/// Jo has a market on her laptop. Kim comes with an account of the club's, or opens one there. Afterwards each finds their own market again by
+/// what the game shows them.
+/// </summary>
+public sealed class SharedComputerJourney : IDisposable
+{
+    readonly Folders folders = new();
+    readonly Backend.GameServer club = Backend.GameServer.Start().Result;
+    readonly HomeServer home = new();
+    readonly string laptop;
+    Host host = null!;
+
+    public SharedComputerJourney() => laptop = folders.New();
+
+    public void Dispose()
+    {
+        host.End();
+        home.Dispose();
+        club.DisposeAsync().AsTask().Wait();
+        folders.Dispose();
+    }
+
+    [Fact]
+    public void WhoeverPlaysAloneAfterAVisitFindsTheirOwnMarket()
+    {
+        BringKim();
+        Open(isAtClub: false);
+        BeSomebody("Jo");
+        string jo = ThePlayer.GetPlayerId();
+        host.End();
+
+        Open(isAtClub: true);
+        Enter("Kim");
+        AssertPlays("Kim");
+        // She quits without signing out.
+        host.End();
+
+        Open(isAtClub: true);
+        AssertPlays("Kim");
+        Press("Play alone");
+        Choose("Jo");
+        AssertPlays("Jo");
+        Assert.Equal(jo, ThePlayer.GetPlayerId());
+        host.End();
+
+        // Nobody is asked twice, and Kim's market is still here, too.
+        Open(isAtClub: false);
+        AssertPlays("Jo");
+        Press("Change player");
+        Choose("Kim");
+        AssertPlays("Kim");
+        Assert.NotEqual(jo, ThePlayer.GetPlayerId());
+    }
+
+    /// <param name="isOwn">What she says when the game asks whose market this is.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewAccountLeavesAWayBack(bool isOwn)
+    {
+        Open(isAtClub: false);
+        BeSomebody("Jo");
+        host.End();
+        Open(isAtClub: true);
+        host.Browse("Somebody new");
+        Press("SignIn");
+        host.SayWhoseMarketItIs(isOwn);
+        if (!isOwn)
+        {
+            host.Hear(() => host.Hand.Sees("Welcome"));
+            host.Hand.Wait(1);
+            host.Hand.Click("YesButton");
+        }
+        host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
+        host.Hand.Wait(1);
+        TheUI!.Find<UIDialogProfile>()!.PlayerName = "Kim";
+        host.Hand.Click("OkButton");
+        host.Hear(static () => ThePlayer.IsSignedIn);
+        Assert.Equal(isOwn, TheGame.Market!.Name == "Jo's");
+
+        host.CloseDialogs();
+        host.Browse("");
+        Press("SignOut");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        if (isOwn)
+            Choose("Kim");
+        else
+            Arrive();
+        Assert.Equal("Jo's", TheGame.Market!.Name);
+    }
+
+    /// <summary>The one whose place she had taken is not hers to end.</summary>
+    [Fact]
+    public void WhoeverStartsAllOverOnAVisitTakesNothingAway()
+    {
+        BringKim();
+        Open(isAtClub: true);
+        BeSomebody("Jo");
+        Enter("Kim");
+        TheGame.ResetGame(skipIntro: false);
+        host.Hand.Until(static () => Scenes.Current == Varoland.Scene.LOADER, 10, "a new beginning");
+        host.Frame();
+        Playing.AnswerFirstQuestions();
+        Choose("Jo");
+        AssertPlays("Jo");
+    }
+
+    /// <summary>At home nobody need have a name, or an answer of the server, to let somebody else play.</summary>
+    [Fact]
+    public void RightAfterStartingOverAnotherPlayerCanBeChosen()
+    {
+        Open(isAtClub: false);
+        BeSomebody("Jo");
+        Press("Change player");
+        Choose("Somebody new");
+        BeSomebody("Kim");
+        TheGame.ResetGame(skipIntro: true);
+        Arrive();
+        Playing.AnswerFirstQuestions();
+        Press("Change player");
+        Assert.False(host.Hand.Sees("Kim"));
+        Choose("Jo");
+        AssertPlays("Jo");
+    }
+
+    // ---- what they do ----
+
+    void Open(bool isAtClub, string? folder = null)
+    {
+        host = Game.Open(
+            new()
+            {
+                Seed = 3,
+                Width = 1280,
+                Height = 720,
+                DataFolder = folder ?? laptop,
+                Server = isAtClub ? club.Address : null,
+            },
+            home: home
+        );
+        host.Frame();
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
+        Arrive();
+    }
+
+    void Arrive()
+    {
+        host.AwaitMarket();
+        host.SkipLessons();
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
+        ThePeople.Controller.IsSpawnEnabled = false;
+        host.CloseDialogs();
+        host.Hear(() => host.Web.Pending == 0);
+    }
+
+    /// <summary>With a name and a first shelf.</summary>
+    void BeSomebody(string name)
+    {
+        host.CloseDialogs();
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        TheGame.Market!.Name = name + "'s";
+        ThePlayer.SetPlayerName(name);
+        ThePlayer.SetPlayerAvatarId(1);
+        if (!ThePlayer.IsPlayerCreated)
+            ThePlayer.CreatePlayer();
+        host.Hear(static () => ThePlayer.IsPlayerCreated);
+        ThePlayer.UpdatePlayer();
+        TheGame.Save();
+        host.Hear(() => host.Web.Pending == 0);
+    }
+
+    /// <summary>She has an account, and a market on her own computer.</summary>
+    void BringKim()
+    {
+        Open(isAtClub: true, folders.New());
+        ThePlayer.SetPlayerSubId("account-kim");
+        BeSomebody("Kim");
+        bool isSent = false;
+        CloudSaveManager.GetInstance().CommitSaveGame(listener: isDone => isSent = isDone);
+        host.Hear(() => isSent);
+        host.End();
+    }
+
+    void Press(string button)
+    {
+        UISocialMenuTabAccount.Show();
+        host.Hand.Wait(0.6);
+        host.CloseDialogs();
+        host.Hand.Click(button);
+    }
+
+    void Enter(string account)
+    {
+        host.Browse(account);
+        Press("SignIn");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        Arrive();
+    }
+
+    void Choose(string player)
+    {
+        host.LetPlay(player);
+        host.Hand.Wait(1);
+        Arrive();
+    }
+
+    void AssertPlays(string name) => Assert.Equal((name, name + "'s"), (ThePlayer.GetPlayerName(), TheGame.Market!.Name));
+}
