@@ -163,6 +163,24 @@ public sealed class ConstructionTests : OpenMarket
         Assert.Equal([atTheEdge.Entity], TheFloor.FindNewlyShut(shelf).Things);
     }
 
+    /// <summary>People come in by one and leave by the other, and would walk around the whole market.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void NeitherOfTwoGatesIsClosedWithoutAWord(int row)
+    {
+        var record = DemoMarket.Create(5);
+        record.Elements.RemoveAll(static e => e is not CheckoutEntity);
+        Open(record);
+        foreach (var (x, y) in row == 0 ? [(12, 0)] : new[] { (11, 0), (14, 0), (12, 1) })
+            Build(ProductGroup.DAIRY, x, y);
+        var shelf = Build(ProductGroup.DAIRY, 8, 8);
+        TheFloor.SetConstructionMode(shelf, true);
+        Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing);
+        Assert.True(TheFloor.TryMoveElement(shelf, new(13, row)));
+        Assert.Equal([new(12, 0), new(13, 0)], TheFloor.FindNewlyShut(shelf).Floor);
+    }
+
     /// <summary>At the till's other half there is room enough.</summary>
     [Theory]
     [InlineData(2, false)]

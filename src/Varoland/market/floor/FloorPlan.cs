@@ -1,6 +1,6 @@
 namespace Varoland;
 
-/// <summary>What nobody gets to: places at which somebody needs to stand, and free cells.</summary>
+/// <summary>What nobody gets to: places at which somebody needs to stand, free cells, and the cells of a gate that leads nowhere.</summary>
 public sealed record ShutWays(HashSet<(ElementEntity Thing, int Number)> Standpoints, HashSet<Vector2> Floor)
 {
     public bool IsNothing => Standpoints.Count + Floor.Count == 0;
@@ -37,19 +37,24 @@ public sealed class FloorPlan
     readonly int wide;
     readonly int deep;
     readonly Spot?[] cells;
-    readonly List<int> doors = [];
+    readonly List<List<int>> gates = [];
     Vector3 pavement;
     readonly Dictionary<ElementEntity, Spot> spots = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Where one can walk to from the doors. The last one stands for all that lies beside the floor and can be reached.</summary>
-    readonly bool[] ways;
+    /// <summary>
+    /// For each cell the region that one gets to through some door; 0 where nobody does. The last one stands for all that lies beside the floor.
+    /// </summary>
+    readonly int[] ways;
+
+    /// <summary>The largest region.</summary>
+    int inside;
     bool isCurrent;
 
     public FloorPlan(Vector2 size, IEnumerable<ElementEntity> things)
     {
         (wide, deep) = ((int)size.X, (int)size.Y);
         cells = new Spot?[wide * deep];
-        ways = new bool[cells.Length + 1];
+        ways = new int[cells.Length + 1];
         var ground = Host.Current.Navigation;
         for (int x = 0; x < wide; x++)
             AddDoor(x, 0, new(x + 0.5f, 0, -OUTSIDE));
@@ -62,15 +67,19 @@ public sealed class FloorPlan
         {
             if (!ground.IsWalkable(before))
                 return;
-            doors.Add(IndexOf(x, y));
+            int door = IndexOf(x, y);
+            if (gates.Count > 0 && Around(gates[^1][^1]).Contains(door))
+                gates[^1].Add(door);
+            else
+                gates.Add([door]);
             pavement = before;
         }
     }
 
     FloorPlan(FloorPlan other, IEnumerable<ElementEntity> things)
     {
-        (wide, deep, doors, pavement) = (other.wide, other.deep, other.doors, other.pavement);
-        (cells, ways) = (new Spot?[other.cells.Length], new bool[other.ways.Length]);
+        (wide, deep, gates, pavement) = (other.wide, other.deep, other.gates, other.pavement);
+        (cells, ways) = (new Spot?[other.cells.Length], new int[other.ways.Length]);
         foreach (var thing in things)
             Put(thing, other.CellOf(thing));
     }
@@ -105,7 +114,7 @@ public sealed class FloorPlan
                 .Places.Select(p =>
                     (int)MathF.Floor(p.X) is var x && (int)MathF.Floor(p.Y) is var y && IsWithin(x, y) ? IndexOf(x, y)
                     // At the fence people also stand outside.
-                    : !stand.IsRoom && doors.Count > 0 && Host.Current.Navigation.IsReachable(pavement, p.SwitchYZ()) ? cells.Length
+                    : !stand.IsRoom && gates.Count > 0 && Host.Current.Navigation.IsReachable(pavement, p.SwitchYZ()) ? cells.Length
                     : -1
                 )
                 .Where(static c => c >= 0),
@@ -129,21 +138,30 @@ public sealed class FloorPlan
             return;
         isCurrent = true;
         // Without any door nobody asks.
-        Array.Fill(ways, doors.Count == 0);
-        ways[^1] = true;
-        var open = new Stack<int>();
-        doors.ForEach(Enter);
-        while (open.TryPop(out int from))
-            foreach (int to in Around(from))
-                Enter(to);
+        Array.Fill(ways, gates.Count == 0 ? 1 : 0);
+        (ways[^1], inside) = (int.MaxValue, 1);
+        int region = 0,
+            most = 0;
+        foreach (int door in gates.SelectMany(static g => g))
+            if (Fill(door, ++region) is var size && size > most)
+                (most, inside) = (size, region);
+    }
 
-        void Enter(int to)
+    /// <summary>Returns how many cells that are.</summary>
+    int Fill(int door, int region)
+    {
+        int size = 0;
+        var open = new Stack<int>([door]);
+        while (open.TryPop(out int at))
         {
-            if (ways[to] || cells[to] != null)
-                return;
-            ways[to] = true;
-            open.Push(to);
+            if (ways[at] != 0 || cells[at] != null)
+                continue;
+            ways[at] = region;
+            size++;
+            foreach (int next in Around(at))
+                open.Push(next);
         }
+        return size;
     }
 
     IEnumerable<int> Around(int cell)
@@ -158,7 +176,7 @@ public sealed class FloorPlan
     bool IsReached(int[] stand)
     {
         FindWays();
-        return Array.Exists(stand, c => ways[c]);
+        return Array.Exists(stand, c => ways[c] != 0);
     }
 
     /// <summary>The places at a thing that nobody gets to, one bit each.</summary>
@@ -182,7 +200,14 @@ public sealed class FloorPlan
                         .Select(s => (spot.Record, s.Index))
                 ),
             ],
-            [.. Enumerable.Range(0, cells.Length).Where(c => cells[c] == null && !ways[c]).Select(c => new Vector2(c / deep, c % deep))]
+            [
+                .. Enumerable
+                    .Range(0, cells.Length)
+                    .Where(c => cells[c] == null && ways[c] == 0)
+                    // People come in by one gate and leave by another.
+                    .Concat(gates.Where(g => !g.Exists(d => ways[d] == inside)).SelectMany(static g => g))
+                    .Select(c => new Vector2(c / deep, c % deep)),
+            ]
         );
     }
 
@@ -319,7 +344,7 @@ public sealed class FloorPlan
         var cameFrom = new int[cells.Length];
         Array.Fill(cameFrom, -1);
         var open = new PriorityQueue<(int Cell, int From, int Cost), int>();
-        doors.ForEach(d => Enter(d, d, 0));
+        gates.ForEach(g => g.ForEach(d => Enter(d, d, 0)));
         while (open.TryDequeue(out var at, out _))
         {
             if (cameFrom[at.Cell] >= 0)

@@ -58,7 +58,7 @@ public sealed class GroundGrid : InputEventBehaviour
             .Things.Append(element.Entity)
             .Distinct()
             .SelectMany(static e => (e.FlipDependendParts ?? [default]).Select(part => e.Position + part));
-        foreach (var cell in taken.Concat(shut.Floor))
+        foreach (var cell in taken.Union(shut.Floor))
         {
             var mark = new SceneObject("Mark", cells.Object) { Rotation = cells.Object.Rotation, Position = cell.SwitchYZ() };
             marks.Add(mark.Add<SpriteRenderer>());
