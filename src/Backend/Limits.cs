@@ -42,10 +42,10 @@ sealed class Limits : IDisposable
     public PartitionedRateLimiter<string> Transfers { get; } = AtOnce(3);
 
     /// <summary>The same of all players at one place.</summary>
-    public Passage Passage { get; } = new();
+    public Passage TransfersThere { get; } = new(30);
 
     /// <summary>Answers to one place that are on their way. Long ones take memory until they are read, and somebody may take their time on purpose.</summary>
-    public PartitionedRateLimiter<string> Answers { get; } = AtOnce(100, waiting: 1000);
+    public Passage Answers { get; } = new(100);
 
     /// <summary>Each takes some memory, however slow it is. The games of a whole school have a few each.</summary>
     public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000);
@@ -70,13 +70,13 @@ sealed class Limits : IDisposable
                 Reports,
                 Sums,
                 Transfers,
-                Answers,
                 Connections,
                 Turns,
             }
         )
             limit.Dispose();
-        Passage.Dispose();
+        TransfersThere.Dispose();
+        Answers.Dispose();
     }
 
     /// <summary>Hangs up on those from whose place there are too many connections.</summary>
@@ -93,12 +93,10 @@ sealed class Limits : IDisposable
         };
 
     /// <summary>For what the server keeps, when the whole request has arrived.</summary>
-    public static async Task Answer(HttpContext caller, RequestDelegate next)
-    {
-        bool isLimited = caller.Site().IsOpen && caller.GetEndpoint()?.Metadata.GetMetadata<Keys.Access>() != null;
-        using var place = isLimited ? await caller.Limits().Answers.Wait(caller) : null;
-        await next(caller);
-    }
+    public static Task Answer(HttpContext caller, RequestDelegate next) =>
+        caller.Site().IsOpen && caller.GetEndpoint()?.Metadata.GetMetadata<Keys.Access>() != null
+            ? caller.Limits().Answers.Pass(caller, next)
+            : next(caller);
 
     public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
 

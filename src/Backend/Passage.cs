@@ -5,25 +5,25 @@ using System.Threading.RateLimiting;
 namespace Backend;
 
 /// <summary>
-/// Where the saved games of one place pass, there or back. Each takes its room for as long as the line is slow, and somebody may be slow on
-/// purpose: while others wait and nobody comes through, whoever has been at it for longest has to try again later.
+/// Where something of one place passes that takes its room for as long as the line is slow. Somebody may be slow on purpose: while others wait
+/// and nobody comes through, whoever has been at it for longest has to try again later.
 /// </summary>
-sealed class Passage : IDisposable
+/// <param name="places">For so many at once.</param>
+sealed class Passage(int places) : IDisposable
 {
-    const int ROOM = 30;
-    const int MOST_WAITING = 300;
+    const int MOST_WAITING = 1000;
 
-    /// <summary>So many at once with so much time each have the minute that a game waits for its answer.</summary>
+    /// <summary>Thirty games at once with so much time each have the minute that a player's own waits for its answer.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     /// <summary>Usual lines need less.</summary>
     static readonly TimeSpan Least = TimeSpan.FromSeconds(5);
 
     /// <summary>The latest comes first: else many who are slow on purpose would wait before everybody else, too.</summary>
-    readonly PartitionedRateLimiter<string> room = PartitionedRateLimiter.Create<string, string>(static place =>
-        RateLimitPartition.GetConcurrencyLimiter(place, static _ => new()
+    readonly PartitionedRateLimiter<string> room = PartitionedRateLimiter.Create<string, string>(place =>
+        RateLimitPartition.GetConcurrencyLimiter(place, _ => new()
             {
-                PermitLimit = ROOM,
+                PermitLimit = places,
                 QueueLimit = MOST_WAITING,
                 QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
             })
@@ -35,7 +35,7 @@ sealed class Passage : IDisposable
     {
         string place = Site.ComputerOf(caller.Connection);
         var entering = room.AcquireAsync(place, 1, caller.RequestAborted).AsTask();
-        while (await Task.WhenAny(entering, Task.Delay(Patience)) != entering)
+        while (!entering.IsCompleted && await Task.WhenAny(entering, Task.Delay(Patience)) != entering)
             MakeRoom(place);
         using var turn = await entering;
         if (!turn.IsAcquired)
@@ -58,7 +58,7 @@ sealed class Passage : IDisposable
     {
         var there = passing.Where(p => p.Value.Place == place).OrderBy(static p => p.Value.Since).ToList();
         if (
-            there.Count >= ROOM
+            there.Count >= places
             && Stopwatch.GetElapsedTime(there[0].Value.Since) > Least
             && Stopwatch.GetElapsedTime(there[^1].Value.Since) > Patience
         )

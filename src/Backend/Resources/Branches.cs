@@ -28,6 +28,17 @@ sealed class Branches : IResource
 
     sealed record Group(Point C, Member[] M, Point Tp, int Z);
 
+    /// <summary>By country. To find them takes long, and anybody can ask again and again.</summary>
+    static readonly Dictionary<string, Lazy<Group[]>> Groups = MadeUpBranches
+        .All.GroupBy(static b => b.Country)
+        .ToDictionary(
+            static country => country.Key,
+            static country => new Lazy<Group[]>(() =>
+                [.. Enumerable.Range(FIRST_ZOOM, LAST_ZOOM - FIRST_ZOOM + 1).SelectMany(zoom => GroupsOf([.. country], zoom))]
+            ),
+            StringComparer.OrdinalIgnoreCase
+        );
+
     public void Map(RouteGroupBuilder api)
     {
         api.MapGet("/geolocation/list", (string countryCode, HttpContext context) => Fresh(context, () => Of(countryCode)
@@ -43,11 +54,9 @@ sealed class Branches : IResource
                         b.Zip,
                     })));
 
-        api.MapGet("/geolocation/groups", (string countryCode, HttpContext context) => Fresh(context, () =>
-            {
-                var all = Of(countryCode).ToList();
-                return Enumerable.Range(FIRST_ZOOM, LAST_ZOOM - FIRST_ZOOM + 1).SelectMany(zoom => GroupsOf(all, zoom));
-            }));
+        api.MapGet("/geolocation/groups", (string countryCode, HttpContext context) =>
+            Fresh(context, () => Groups.GetValueOrDefault(countryCode)?.Value ?? [])
+        );
     }
 
     public static IEnumerable<Branch> Of(string country) =>

@@ -51,7 +51,7 @@ sealed class SaveGames : IKeepingResource
         if (own is { IsAcquired: true })
         {
             caller.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST_FROM_OTHERS;
-            await limits.Passage.Pass(caller, next);
+            await limits.TransfersThere.Pass(caller, next);
         }
         else
             caller.Response.StatusCode = isOwner switch
