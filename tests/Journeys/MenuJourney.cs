@@ -43,6 +43,8 @@ public sealed class MenuJourney
         // Two pieces of wood for fifty points.
         host.Hand.Click("Toggle1");
         host.Hand.Wait(0.3);
+        var quest = TheAchievables.CurrentQuest!;
+        quest.Value = quest.Trigger;
         host.Hand.Click(menu.Below<UIRequiredResourcePanel>()![Currency.WOOD].Object);
         host.Hand.Wait(1);
         var exchange = TheUI!.Find<UIDialogChangeGoods>()!;
@@ -63,7 +65,9 @@ public sealed class MenuJourney
         }
         host.Hand.Click(exchange.Object.Find("Cancel")!);
         host.Hand.Wait(0.6);
-        Assert.True(menu.IsActive);
+        // Also if a reward waits on another page.
+        Assert.Equal((true, UIMainMenu.TAB_MARKET), (menu.IsActive, menu.GetCurrentTab()));
+        quest.Value = 0;
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.5);
         Assert.False(TheGame.PassiveMode);

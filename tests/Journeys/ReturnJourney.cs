@@ -81,6 +81,41 @@ public sealed class ReturnJourney : IDisposable
         return host;
     }
 
+    static bool ShowsQuest => TheUI!.Find<UIMarketMain>()!.Object.Find("Button2")!.IsActiveInHierarchy;
+
+    [Fact]
+    public void QuestsAreThereWhenTheCurtainOpens()
+    {
+        var host = BeginRow(1);
+        var current = TheAchievables.CurrentQuest!;
+        current.Value = current.Trigger;
+        host.End();
+        host = Open();
+        Assert.True(ShowsQuest);
+        Assert.True(TheUI!.Find<UIMarketMain>()!.Object.Find("Button0")!.Find("Badge")!.IsActiveInHierarchy);
+        host.End();
+    }
+
+    /// <summary>The quest of the old day may be finished, and then the new day has its own.</summary>
+    [Fact]
+    public void WhoeverPlaysPastMidnightGetsANewQuest()
+    {
+        now = now.Date.AddDays(1).AddMinutes(-2);
+        var host = BeginRow(1);
+        ThePeople.Controller.IsSpawnEnabled = true;
+        var quest = TheAchievables.DailyQuest!;
+        now = now.AddMinutes(3);
+        host.Hand.Wait(12);
+        Assert.Same(quest, TheAchievables.DailyQuest);
+        Assert.True(TheUI!.Find<UIMarketMain>()!.Object.Find("Button1")!.IsActiveInHierarchy);
+        TheAchievables.Increment(quest.Tag, quest.Trigger, subTag: quest.SubTag);
+        host.Hand.Wait(5);
+        host.CloseDialogs();
+        host.Hand.Until(() => TheAchievables.DailyQuest is { IsPending: true } next && next != quest, 60, "the next quest");
+        Assert.True(ShowsQuest);
+        host.End();
+    }
+
     /// <summary>Still in the first lessons, which no dialog breaks into.</summary>
     [Fact]
     public void EveryDayHasAPresentFromTheFirstOneOn()

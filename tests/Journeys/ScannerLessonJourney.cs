@@ -6,6 +6,21 @@ namespace Journeys;
 /// <summary>The first visit to the scanner is a lesson, which nobody has to leave the house for.</summary>
 public sealed class ScannerLessonJourney
 {
+    [Fact]
+    public void TheMarketBehindTheScannerKeepsItsShape()
+    {
+        var host = Playing.Begin(51);
+        Scenes.Load(Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Hear(static () => Scenes.Current == Scene.BARCODEGAME);
+        ((MemoryScreen)host.Screen).Resize(640, 1040);
+        host.Hand.Wait(0.2);
+        var market = host.Find("Market")!;
+        var (place, picture) = (market.Rect!, market.Get<Image>()!.Picture!);
+        Assert.Equal(picture.Size.X / picture.Size.Y, place.Width / place.Height, 2);
+        Assert.True(place.World.Width >= 640 && place.World.Height >= 1040);
+        host.End();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -192,6 +192,8 @@ public sealed class AchievableTests : OpenMarket
             TheAchievables.NextQuest(AchievableManager.QUEST_TYPE_DAILY);
             var daily = TheAchievables.DailyQuest!;
             Assert.Equal((Currency.COINS, 1, PresentTag.NONE), (daily.Currency, daily.Reward, daily.PresentSize));
+            // With so few customers, some would be done in passing.
+            Assert.True(daily.IsPending && (daily.Tag is not AchievableTag.QUEST_CLEAN_UP || daily.Trigger >= 3), daily.ToString());
         }
     }
 }
