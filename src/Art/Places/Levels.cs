@@ -107,7 +107,8 @@ public static class Levels
 
         bool along = market == 2;
         float shift = market == 5 ? 0 : -0.5f;
-        s.Put("cart station", c.Carts.X + shift, c.Carts.Y + shift, along ? 3 : 1, along ? 1 : 3, 1.7f,
+        // The first one has no roof.
+        s.Put("cart station", c.Carts.X + shift, c.Carts.Y + shift, along ? 3 : 1, along ? 1 : 3, along ? 1 : 1.7f,
             g => Furniture.CartStation(g, built.Carts, along, market, built.CartStation), 0.2f);
         s.Put("billboard", c.Billboard.X - 0.4f, c.Billboard.Y - 1.75f, 1.8f, 0.5f, 1.7f, g => Structures.Billboard(g, market, built.Flag), 0.2f);
 

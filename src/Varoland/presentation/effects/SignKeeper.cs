@@ -36,6 +36,9 @@ public sealed class SignKeeper : Component
     /// <summary>Of the owner must show below the bar, or else its sign goes, too.</summary>
     const float LEAST_SEEN = 0.2f;
 
+    /// <summary>So far below its place a sign still hangs over what it speaks of.</summary>
+    const float MOST_LOWERED = 1;
+
     /// <summary>Beside the usual place, in units of the picture.</summary>
     static readonly Vector2[] Places =
     [
@@ -127,7 +130,8 @@ public sealed class SignKeeper : Component
         foreach (var sign in signs)
         {
             sign.Shift = Vector2.Lerp(sign.Shift, sign.Goal, share);
-            float seen = top - CameraController.InPicture(sign.Owner.Position).Y;
+            // Of what hangs on a wall, the ground below it shows no part.
+            float seen = top - MathF.Max(CameraController.InPicture(sign.Owner.Position).Y, sign.Home.Y - MOST_LOWERED);
             sign.HangAt(Below(top, sign, sign.Shift), isInTheWay || sign.IsEcho ? 0 : Math.Clamp((seen - LEAST_SEEN) / LEAST_SEEN, 0, 1));
         }
     }
