@@ -180,11 +180,13 @@ public sealed unsafe class Window : Screen, ICardWindow
         SDL_GetWindowSize(Handle, &wide, &high);
         bool wasFull = IsFullScreen;
         canvas.Dispose();
-        SDL_DestroyWindow(Handle);
+        var former = Handle;
         // If no other one opens, the game ends and saves.
         IsTakenAway = true;
         canvas = OpenWithCores(wide, high);
         IsTakenAway = false;
+        // Only now, so that the desktop passes the keyboard on to the new one.
+        SDL_DestroyWindow(former);
         SDL_SetWindowPosition(Handle, x, y);
         IsFullScreen = wasFull;
         if (icon != null)
