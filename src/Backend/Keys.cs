@@ -15,6 +15,7 @@ static class Keys
     const int LENGTH = 43;
 
     const int MOST_COMPUTERS = 50;
+    const int MOST_GAMES = 1000;
 
     /// <summary>Says who may ask for something. Whatever the server keeps needs this or the next.</summary>
     public sealed record Access(bool IsForAll);
@@ -87,6 +88,9 @@ static class Keys
         Give(data, owner, key);
         return true;
     }
+
+    /// <summary>Tells the games at one place apart, whether their keys open anything or not. Nobody is more than so many there.</summary>
+    public static string GameOf(HttpContext caller) => $" {(uint)caller.Request.Headers[HEADER].ToString().GetHashCode() % MOST_GAMES}";
 
     /// <summary>What has no key would belong to nobody.</summary>
     public static bool AreIn(HttpContext caller) => SumOf(caller.Request.Headers[HEADER].ToString()) != null;

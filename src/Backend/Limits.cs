@@ -41,11 +41,14 @@ sealed class Limits : IDisposable
     /// </summary>
     public PartitionedRateLimiter<string> Transfers { get; } = AtOnce(3);
 
-    /// <summary>The same of all players at one place.</summary>
-    public Passage TransfersThere { get; } = new(30);
+    /// <summary>The same of all players at one place. The latest comes first: else whoever is many, and slow on purpose, would wait before everybody else, too.</summary>
+    public Passage TransfersThere { get; } = new(30, QueueProcessingOrder.NewestFirst);
 
     /// <summary>Answers to one place that are on their way. Long ones take memory until they are read, and somebody may take their time on purpose.</summary>
-    public Passage Answers { get; } = new(100);
+    public Passage Answers { get; } = new(100, QueueProcessingOrder.OldestFirst);
+
+    /// <summary>The same for one game there, so that a whole school doesn't wait for it.</summary>
+    public PartitionedRateLimiter<string> OwnAnswers { get; } = AtOnce(6, waiting: 1000);
 
     /// <summary>Each takes some memory, however slow it is. The games of a whole school have a few each.</summary>
     public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000);
@@ -72,6 +75,7 @@ sealed class Limits : IDisposable
                 Transfers,
                 Connections,
                 Turns,
+                OwnAnswers,
             }
         )
             limit.Dispose();
@@ -93,10 +97,16 @@ sealed class Limits : IDisposable
         };
 
     /// <summary>For what the server keeps, when the whole request has arrived.</summary>
-    public static Task Answer(HttpContext caller, RequestDelegate next) =>
-        caller.Site().IsOpen && caller.GetEndpoint()?.Metadata.GetMetadata<Keys.Access>() != null
-            ? caller.Limits().Answers.Pass(caller, next)
-            : next(caller);
+    public static async Task Answer(HttpContext caller, RequestDelegate next)
+    {
+        if (!caller.Site().IsOpen || caller.GetEndpoint()?.Metadata.GetMetadata<Keys.Access>() == null)
+        {
+            await next(caller);
+            return;
+        }
+        using var own = await caller.Limits().OwnAnswers.Wait(caller, Keys.GameOf(caller));
+        await caller.Limits().Answers.Pass(caller, next);
+    }
 
     public static IResult Reached => Results.StatusCode(StatusCodes.Status429TooManyRequests);
 
@@ -128,9 +138,10 @@ static class LimitsExtensions
     }
 
     /// <summary>Until others at the same computer have done what they are at.</summary>
-    public static async Task<IDisposable> Wait(this PartitionedRateLimiter<string> limit, HttpContext caller)
+    /// <param name="who">Only those there with the same name.</param>
+    public static async Task<IDisposable> Wait(this PartitionedRateLimiter<string> limit, HttpContext caller, string who = "")
     {
-        var turn = await limit.AcquireAsync(Site.ComputerOf(caller.Connection), 1, caller.RequestAborted);
+        var turn = await limit.AcquireAsync(Site.ComputerOf(caller.Connection) + who, 1, caller.RequestAborted);
         return turn.IsAcquired ? turn : throw new BadHttpRequestException("Too much at once", StatusCodes.Status429TooManyRequests);
     }
 }

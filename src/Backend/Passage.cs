@@ -9,7 +9,8 @@ namespace Backend;
 /// and nobody comes through, whoever has been at it for longest has to try again later.
 /// </summary>
 /// <param name="places">For so many at once.</param>
-sealed class Passage(int places) : IDisposable
+/// <param name="order">Who of those that wait comes next.</param>
+sealed class Passage(int places, QueueProcessingOrder order) : IDisposable
 {
     const int MOST_WAITING = 1000;
 
@@ -19,13 +20,12 @@ sealed class Passage(int places) : IDisposable
     /// <summary>Usual lines need less.</summary>
     static readonly TimeSpan Least = TimeSpan.FromSeconds(5);
 
-    /// <summary>The latest comes first: else many who are slow on purpose would wait before everybody else, too.</summary>
     readonly PartitionedRateLimiter<string> room = PartitionedRateLimiter.Create<string, string>(place =>
         RateLimitPartition.GetConcurrencyLimiter(place, _ => new()
             {
                 PermitLimit = places,
                 QueueLimit = MOST_WAITING,
-                QueueProcessingOrder = QueueProcessingOrder.NewestFirst,
+                QueueProcessingOrder = order,
             })
     );
 

@@ -370,8 +370,10 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal(HttpStatusCode.Forbidden, (await Ask(server, "PUT", "highscore/user/made-up-1/data", new { NN = "Eve" })).StatusCode);
     }
 
-    [Fact]
-    public async Task WhoeverAsksWithoutEndHoldsUpNobodyElse()
+    [Theory]
+    [InlineData("10.0.0.1")]
+    [InlineData("10.0.0.2")]
+    public async Task WhoeverAsksWithoutEndHoldsUpNobodyElse(string other)
     {
         await using var open = await OpenToAll(Database);
         (server, From) = (open.Address, "10.0.0.1");
@@ -379,7 +381,7 @@ public sealed class StrangerTests : ServerCalls
         string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 1000))}}]}""";
         var many = Enumerable.Range(0, 120).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
         await Task.WhenAny(many);
-        From = "10.0.0.2";
+        (From, Key) = (other, NewKey());
         await Ask(server, "GET", "highscore/toplist?marketStage=1");
         Assert.InRange(many.Count(static m => m.IsCompleted), 1, 60);
         await Task.WhenAll(many);
