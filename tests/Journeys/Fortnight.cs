@@ -3,9 +3,6 @@ using static Journeys.FickleServer;
 
 namespace Journeys;
 
-/// <summary>Something that Anna does, or that happens to her. What can't be at the time is left out.</summary>
-sealed record Act(string Words, Action<Fortnight> Do);
-
 /// <summary>Kinds of things that some have in their lives, and others not.</summary>
 enum Life
 {
@@ -25,6 +22,8 @@ enum Life
     PRESENTS,
     LATER_VERSIONS,
     TWO_CLUBS,
+    MANY_WEEKS,
+    EARLIER_VERSIONS,
 }
 
 /// <summary>Plays what was planned, and looks after each evening whether Anna has what she should have.</summary>
@@ -66,7 +65,7 @@ sealed class Fortnight(Household home)
     /// <summary>Where Anna's own game is played, whichever club she has it from.</summary>
     readonly HashSet<Computer> own = [home.Laptop, home.Desktop];
 
-    public static string? Play(List<Act> plan)
+    public static string? Play(List<Act<Fortnight>> plan)
     {
         using var household = new Household { IsCalm = false };
         try
@@ -86,16 +85,21 @@ sealed class Fortnight(Household home)
 
     // ---- the plan ----
 
-    public static List<Act> Plan(int seed)
+    public static List<Act<Fortnight>> Plan(int seed)
     {
         var random = new Random(seed + HostOptions.Luck);
-        var plan = new List<Act>();
+        var plan = new List<Act<Fortnight>>();
         // Few kinds at once find more than all of them: some only go wrong where others don't get in the way.
         var life = Enum.GetValues<Life>().Where(_ => random.Next(5) < 2).ToHashSet();
         // What only a server knew is gone when it is set back.
         if (life.Contains(Life.SERVER_SET_BACK))
             life.ExceptWith([Life.SIGNING_OUT, Life.STARTING_OVER]);
+        // Whoever hasn't heard for so long what became of a copy may be asked once more.
+        if (life.Contains(Life.MANY_WEEKS))
+            life.ExceptWith([Life.SERVER_SET_BACK, Life.LOST_ANSWERS, Life.NO_NETWORK_AT_FIRST]);
         int places = random.Next(1, 4);
+        if (Has(Life.EARLIER_VERSIONS))
+            Add("Both computers are updated", static f => Array.ForEach(f.household.Annas, static c => c.AgeFolder()));
         for (int day = 1; day <= DAYS; day++)
         {
             Add($"Day {day}", static f => f.household.BeginDay());
@@ -161,6 +165,8 @@ sealed class Fortnight(Household home)
             }
             if (Chance(0.3))
                 Add("Plays on", static f => f.at?.PlayOn());
+            if (Has(Life.MANY_WEEKS) && Chance(0.2))
+                Add("Plays for many weeks", static f => f.PlayForWeeks());
             if (Has(Life.POWER_CUTS) && Chance(0.3))
                 Add("The power goes", static f => f.GetUp(static c => c.Kill()));
             else if (Has(Life.OPEN_WINDOWS) && Chance(0.3))
@@ -338,6 +344,15 @@ sealed class Fortnight(Household home)
             return;
         household.Buy(at);
         at.Host.Frame();
+    }
+
+    void PlayForWeeks()
+    {
+        at?.Host.Enter();
+        if (at == null || !isHeard || !ThePlayer.IsSignedIn)
+            return;
+        Do("weeks", static () => { });
+        at.Host.SendManyCopies();
     }
 
     void Serve()

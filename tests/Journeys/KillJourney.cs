@@ -15,6 +15,7 @@ public sealed class KillJourney : IDisposable
     const string LOG_NAME = "lived.txt";
     const string SAVED = "saved";
     const string GROW = "grow";
+    const string SHARE = "share";
 
     readonly DirectoryInfo root = Directory.CreateTempSubdirectory("varoland-");
 
@@ -73,6 +74,39 @@ public sealed class KillJourney : IDisposable
 
         static string[] StepsOf(FileInfo log) =>
             log.Exists ? [.. File.ReadAllLines(log.FullName).Where(static l => l.StartsWith("level", StringComparison.Ordinal))] : [];
+    }
+
+    /// <summary>Two people take turns at one computer. Whoever's turn it was, both find their own market as it was saved last.</summary>
+    [Fact]
+    public async Task WhateverTheMomentOfDeathEverybodyHasTheirMarket()
+    {
+        const int longestLife = 8;
+        const int longestTurn = 200;
+        var faults = new List<string>();
+        for (int i = 0; i < Kills / 2; i++)
+        {
+            var random = new Random(i + HostOptions.Luck);
+            int life = random.Next(1, longestLife);
+            string folder = await LiveAndDie(
+                root.CreateSubdirectory($"shared-{i}").FullName,
+                log => log.Exists && File.ReadAllLines(log.FullName).Length > life,
+                SHARE,
+                random.Next(longestTurn)
+            );
+            string[] saved = File.ReadAllLines(Path.Combine(folder, LOG_NAME));
+            using var host = Open(folder);
+            List<string> found = [Turn];
+            foreach (var game in CloudSaveManager.GetInstance().FindResting())
+            {
+                GiveWay(host, game);
+                found.Add(Turn);
+            }
+            // The very last save may not have been told any more.
+            foreach (var own in saved.GroupBy(static s => s[0]))
+                if (!found.Contains(own.Last()) && !found.Contains(NextOf(own.Last())))
+                    faults.Add($"{i}: {string.Join(" | ", found)} after {string.Join(" | ", saved)}");
+        }
+        Assert.Equal("", string.Join("\n", faults));
     }
 
     static Task<string> LiveAndDie(string folder, Random random)
@@ -156,11 +190,14 @@ public sealed class KillJourney : IDisposable
             return Backend.Standalone.Run(args[1..]);
         using var host = Open(args[0]);
         using var log = new FileStream(Path.Combine(args[0], LOG_NAME), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
-        Write(State);
+        if (args[1] != SHARE)
+            Write(State);
         Tutorial.Skip();
         TheHelp.SetOff();
         if (args[1] == GROW)
             return GrowUp(host, Write);
+        if (args[1] == SHARE)
+            return Share(host, Write);
         CashManager.DoTransaction(Currency.MONEY, 100_000, false);
         // Nobody must outlive the test.
         for (var life = Stopwatch.StartNew(); life.Elapsed.TotalSeconds < 60; )
@@ -201,6 +238,54 @@ public sealed class KillJourney : IDisposable
                 Thread.Sleep(Timeout.Infinite);
         }
         return 0;
+    }
+
+    /// <summary>Who plays, and how often they have.</summary>
+    static string Turn => $"{CashManager.GetValue(Currency.ICE)} {CashManager.GetValue(Currency.WOOD)}";
+
+    static string NextOf(string turn) => $"{turn[0]} {int.Parse(turn[2..], CultureInfo.InvariantCulture) + 1}";
+
+    static int Share(Host host, Action<string> write)
+    {
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
+        Begin(1);
+        GiveWay(host, null);
+        Begin(2);
+        for (var life = Stopwatch.StartNew(); life.Elapsed.TotalSeconds < 60; )
+        {
+            CashManager.DoTransaction(Currency.WOOD, 1, false);
+            TheGame.Save(_ => write(Turn));
+            GiveWay(host, CloudSaveManager.GetInstance().FindResting()[0]);
+        }
+        return 0;
+
+        void Begin(int player)
+        {
+            CashManager.DoTransaction(Currency.ICE, player, false);
+            Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+            TheGame.Save(_ => write(Turn));
+        }
+    }
+
+    /// <summary>As the account's page does it when somebody else is chosen.</summary>
+    static void GiveWay(Host host, LocalGame? next)
+    {
+        TheGame.Save();
+        bool isDone = false;
+        WhoPlays.Change(next, outcome =>
+        {
+            Assert.Equal(AccountSession.Outcome.Restored, outcome);
+            Scenes.Load(Varoland.Scene.LOADER, autoHide: true, noSave: true);
+            isDone = true;
+        });
+        while (
+            !isDone
+            || Scenes.Current != Varoland.Scene.MARKET
+            || TheGame.Market is not { IsLoaded: true }
+            || SceneLoader.GetInstance().IsActive
+        )
+            host.Frame();
     }
 
     static void Do(Random random)

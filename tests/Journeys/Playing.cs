@@ -127,6 +127,18 @@ static class Playing
             return true;
         };
 
+    /// <summary>Somebody has played here for some fifty hours: more copies have gone to this server than the game remembers.</summary>
+    public static void SendManyCopies(this Host host)
+    {
+        host.Enter();
+        for (int copy = 1; copy <= 700; copy++)
+            KnownCopies.Add(new(KnownCopies.Latest + copy, TheGame.SaveNumber));
+        TheGame.NotePlaying();
+        bool isSent = false;
+        TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(listener: isDone => isSent = isDone));
+        host.Hear(() => isSent);
+    }
+
     /// <summary>Where several people have a market on one computer.</summary>
     public static void LetPlay(this Host host, string player)
     {

@@ -127,9 +127,29 @@ public sealed class SharedComputerJourney : IDisposable
         AssertPlays("Jo");
     }
 
+    [Fact]
+    public void EverybodyIsStillThereAfterAnUpdate()
+    {
+        Folders.LeaveByFirstVersion(laptop);
+        Begin(isAtClub: false);
+        foreach (var (player, wood) in new[] { ("Kim", 1), ("Pia", 3), ("Jo", 3), ("Lea", 1), ("Kim", 1), ("Jo", 3) })
+        {
+            Choose(player);
+            Assert.Equal((player, wood), (ThePlayer.GetPlayerName(), CashManager.GetValue(Currency.WOOD)));
+            Press("Change player");
+        }
+    }
+
     // ---- what they do ----
 
     void Open(bool isAtClub, string? folder = null)
+    {
+        Begin(isAtClub, folder);
+        Arrive();
+    }
+
+    /// <summary>Up to the question who plays, if there is one.</summary>
+    void Begin(bool isAtClub, string? folder = null)
     {
         host = Game.Open(
             new()
@@ -145,12 +165,12 @@ public sealed class SharedComputerJourney : IDisposable
         host.Frame();
         Playing.AnswerFirstQuestions();
         TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
-        Arrive();
     }
 
     void Arrive()
     {
-        host.AwaitMarket();
+        // Some markets come from a server.
+        host.Hear(static () => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive);
         host.SkipLessons();
         SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
         ThePeople.Controller.IsSpawnEnabled = false;
@@ -205,7 +225,7 @@ public sealed class SharedComputerJourney : IDisposable
     void Choose(string player)
     {
         host.LetPlay(player);
-        host.Hand.Wait(1);
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         Arrive();
     }
 

@@ -435,6 +435,8 @@ public sealed class TwoComputersJourney : IDisposable
         HearOfTheDisk();
         Directory.Delete(full);
         Assert.True(ThePlayer.IsSignedIn);
+        // Nothing has failed but the disk.
+        Desktop.Quit();
 
         void HearOfTheDisk()
         {

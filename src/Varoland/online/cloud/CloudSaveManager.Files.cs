@@ -64,8 +64,9 @@ public sealed partial class CloudSaveManager
         string beside = Path.Combine(Folder, DATA + ".new");
         bool isDone = false;
         bool isWhole = Try(() => Prepare(archive, beside));
-        if (isWhole)
-            yield return Wait.Until(StartRoutine(ZipArchiver.ExtractZipFile(archive, beside, _ => isDone = true)));
+        using var extraction = ZipArchiver.ExtractZipFile(archive, beside, _ => isDone = true);
+        for (bool goesOn = isWhole; goesOn && Try(() => goesOn = extraction.MoveNext()) && goesOn; )
+            yield return extraction.Current;
         isDone = isDone && Try(() => taken = Take(beside)) && taken != null;
         Try(() => Directory.Delete(beside, recursive: true));
         if (!isDone)

@@ -1,0 +1,568 @@
+using System.Net;
+using System.Text.RegularExpressions;
+using Varoland;
+
+namespace Journeys;
+
+/// <summary>
+/// Jo, Kim and Lea share a laptop. They know of it what they see, and do what somebody does who sits down and finds another one's market: they
+/// look wherever the game shows a way. Whatever has happened, that must lead to their own, with its latest evening, and nobody is asked which of
+/// two games goes on.
+/// </summary>
+sealed class Siblings : IDisposable
+{
+    const int EVENINGS = 14;
+    const int CLUBS = 2;
+
+    static readonly string[] Persons = ["Jo", "Kim", "Lea"];
+
+    /// <summary>A market as whoever plays it remembers it.</summary>
+    sealed class OwnMarket(string person, int number)
+    {
+        public string Person => person;
+
+        /// <summary>Somebody may have two, and finds the right one by its name.</summary>
+        public string Name => $"{person}'s {number}";
+
+        /// <summary>Nobody has as much ice as somebody else.</summary>
+        public int Ice => number;
+
+        /// <summary>As much wood tells how often it was played.</summary>
+        public int Wood { get; set; }
+
+        /// <summary>Where its player is signed in.</summary>
+        public HashSet<int> Accounts { get; } = [];
+
+        /// <summary>It went with its account when that was left there, and only earlier evenings may be found elsewhere.</summary>
+        public int? LeftAt { get; set; }
+    }
+
+    /// <summary>Something that gets in the way while one game makes way for another.</summary>
+    sealed record Trouble(bool IsDiskFull, int Frames);
+
+    sealed class PowerCutException : Exception;
+
+    readonly Folders folders = new();
+    readonly FickleServer[] clubs = [.. Enumerable.Range(0, CLUBS).Select(static _ => FickleServer.Start().Result)];
+    readonly HomeServer home = new();
+    readonly string folder;
+    readonly List<OwnMarket> markets = [];
+    readonly List<string> notes = [];
+    Host? host;
+
+    /// <summary>What somebody plays now.</summary>
+    OwnMarket? mine;
+    Trouble? trouble;
+    int begun;
+
+    Siblings()
+    {
+        folder = folders.New();
+        Array.ForEach(clubs, static c => c.HasProducts = false);
+    }
+
+    Host Host => host!;
+
+    /// <summary>Which of the clubs the game is at, or home.</summary>
+    int? Place => Endpoints.Server is { } server ? Array.FindIndex(clubs, c => c.Address.Port == server.Port) : null;
+
+    public void Dispose()
+    {
+        Close();
+        home.Dispose();
+        foreach (var club in clubs)
+            club.DisposeAsync().AsTask().Wait();
+        folders.Dispose();
+    }
+
+    public static string? Play(List<Act<Siblings>> plan)
+    {
+        using var siblings = new Siblings();
+        try
+        {
+            foreach (var act in plan)
+                siblings.Do(act);
+            siblings.End();
+            return null;
+        }
+        catch (Exception e)
+        {
+            return $"{e.Message}\n{string.Join('\n', siblings.notes)}\n{e.StackTrace}";
+        }
+    }
+
+    // ---- the plan ----
+
+    public static List<Act<Siblings>> Plan(int seed)
+    {
+        var random = new Random(seed + HostOptions.Luck);
+        var plan = new List<Act<Siblings>>();
+        int persons = random.Next(2, Persons.Length + 1);
+        if (random.Next(4) == 0)
+            Add("They have played with version 1.1 until now", static s => s.Update());
+        for (int evening = 1; evening <= EVENINGS; evening++)
+        {
+            string person = Persons[random.Next(persons)];
+            int? club = random.Next(2) == 0 ? random.Next(CLUBS) : null;
+            bool isUsual = random.Next(3) == 0;
+            Add($"{person} sits down {(isUsual ? "as usual" : At(club))}", s => s.Sit(person, isUsual ? null : club, isUsual));
+            for (int deeds = random.Next(1, 4); deeds > 0; deeds--)
+                Do();
+        }
+        return plan;
+
+        void Add(string words, Action<Siblings> act) => plan.Add(new(words, act));
+
+        void Do()
+        {
+            int frames = random.Next(150);
+            switch (random.Next(14))
+            {
+                case 0:
+                    Add("Opens an account", static s => s.OpenAccount());
+                    break;
+                case 1:
+                    Add("Signs out", static s => s.SignOut());
+                    break;
+                case 2:
+                    Add("Starts all over", static s => s.StartOver());
+                    break;
+                case 3:
+                    Add("Begins another market", static s => s.BeginAnother());
+                    break;
+                case 4:
+                    Add("Goes home or back to the club", static s => s.ChangePlace());
+                    break;
+                case 5:
+                    Add($"The power goes {frames} frames after the next change", s => s.trouble = new(false, frames));
+                    break;
+                case 6:
+                    Add($"The disk is full for {frames} frames at the next change", s => s.trouble = new(true, frames));
+                    break;
+                case 7:
+                    Add("Plays for many weeks", static s => s.PlayForWeeks());
+                    break;
+                default:
+                    Add("Plays", static s => s.PlayOn());
+                    break;
+            }
+        }
+    }
+
+    static string At(int? place) => place is { } club ? $"at club {club}" : "at home";
+
+    void Do(Act<Siblings> act)
+    {
+        try
+        {
+            act.Do(this);
+        }
+        catch (PowerCutException)
+        {
+            Note("The power goes");
+            Close();
+            mine = null;
+        }
+    }
+
+    /// <summary>Everybody looks for all that is theirs.</summary>
+    void End()
+    {
+        trouble = null;
+        foreach (var market in markets.Concat(markets).ToList())
+        {
+            Open(null);
+            LookFor(market);
+        }
+    }
+
+    // ---- what they do ----
+
+    void Update()
+    {
+        Folders.LeaveByFirstVersion(folder);
+        markets.AddRange([new("Jo", 1) { Wood = 3 }, new("Kim", 2) { Wood = 1 }, new("Lea", 3) { Wood = 1 }, new("Pia", 4) { Wood = 3 }]);
+        begun = markets.Count;
+    }
+
+    void Sit(string person, int? club, bool isUsual)
+    {
+        Open(club, isUsual);
+        if (markets.FindLast(m => m.Person == person) is { } market)
+            LookFor(market);
+        else
+            Begin(person);
+    }
+
+    void PlayOn()
+    {
+        if (mine == null)
+            return;
+        mine.Wood++;
+        CashManager.DoTransaction(Currency.WOOD, 1, false);
+        Note("plays");
+        Save();
+    }
+
+    void PlayForWeeks()
+    {
+        if (mine == null || Place == null || !ThePlayer.IsSignedIn)
+            return;
+        Note("plays for many weeks");
+        Host.SendManyCopies();
+        PlayOn();
+    }
+
+    void BeginAnother()
+    {
+        if (mine != null)
+            Begin(mine.Person);
+    }
+
+    /// <summary>In a market that nobody has played yet, wherever the game offers one.</summary>
+    void Begin(string person)
+    {
+        mine = null;
+        for (int tries = 0; Found.Ice != 0; tries++)
+        {
+            AssertThat(tries < 5, $"{person} can't begin");
+            if (Place == null)
+                Change("SignIn", () => Choose(null));
+            else if (ThePlayer.IsSignedIn)
+                SignOthersOut();
+            else
+                Enter(null, isOwn: false);
+        }
+        mine = new(person, ++begun);
+        markets.Add(mine);
+        CashManager.DoTransaction(Currency.ICE, mine.Ice, false);
+        Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
+        TheGame.Market!.Name = mine.Name;
+        ThePlayer.SetPlayerName(person);
+        ThePlayer.SetPlayerAvatarId(1);
+        Note("begins");
+        if (Place == null && !ThePlayer.IsPlayerCreated)
+            ThePlayer.CreatePlayer();
+        if (Place is { } club && ThePlayer.IsSignedIn)
+            mine.Accounts.Add(club);
+        Save();
+    }
+
+    void OpenAccount()
+    {
+        if (mine == null || Place is not { } club || ThePlayer.IsSignedIn)
+            return;
+        Enter(null, isOwn: true);
+        AssertThat(IsThere(mine), "The market hasn't come along");
+        if (ThePlayer.IsSignedIn)
+            mine.Accounts.Add(club);
+    }
+
+    void SignOut()
+    {
+        if (mine == null || Place == null || !ThePlayer.IsSignedIn)
+            return;
+        SignOthersOut();
+        mine = null;
+    }
+
+    /// <summary>Whoever's account it is will find their market there.</summary>
+    void SignOthersOut()
+    {
+        var left = markets.Find(static m => m.Ice == Found.Ice);
+        int? club = Place;
+        Note("signs out");
+        Host.Browse("");
+        Change("SignOut");
+        if (left == null || ThePlayer.IsSignedIn && Found.Ice == left.Ice)
+            return;
+        left.Accounts.Remove(club!.Value);
+        left.LeftAt = club;
+    }
+
+    void StartOver()
+    {
+        if (mine == null)
+            return;
+        Note("starts all over");
+        markets.Remove(mine);
+        string person = mine.Person;
+        mine = null;
+        TheGame.ResetGame(skipIntro: false);
+        Host.Hand.Until(static () => Scenes.Current == Varoland.Scene.LOADER, 10, "a new beginning");
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
+        Settle();
+        Begin(person);
+    }
+
+    /// <summary>As the account's page offers it.</summary>
+    void ChangePlace()
+    {
+        if (mine == null || !ServerSearch.CanChange)
+            return;
+        Note(Place == null ? "goes to the others" : "goes home");
+        Change(Place == null ? "Play together" : "Play alone");
+        LookFor(mine);
+    }
+
+    // ---- how they find what is theirs ----
+
+    void LookFor(OwnMarket market)
+    {
+        mine = market;
+        // A full disk may have kept the game from coming the first time.
+        for (int round = 1; round <= 2; round++)
+            foreach (int? there in new[] { Place, null, 0, 1 })
+            {
+                if (there != Place)
+                    Open(there);
+                if (IsThere(market))
+                    return;
+                if (Place == null)
+                    Change("SignIn", () => Choose(market));
+                else
+                {
+                    if (ThePlayer.IsSignedIn)
+                        SignOthersOut();
+                    if (!IsThere(market))
+                        Enter(market);
+                }
+                if (IsThere(market))
+                    return;
+            }
+        AssertThat(false, $"{market.Name} can't be found");
+    }
+
+    static (int Ice, int Wood) Found => (CashManager.GetValue(Currency.ICE), CashManager.GetValue(Currency.WOOD));
+
+    bool IsThere(OwnMarket market)
+    {
+        if (Found.Ice != market.Ice)
+            return false;
+        bool isLatest = Found.Wood == market.Wood;
+        AssertThat(
+            isLatest || market.LeftAt is { } left && left != Place,
+            $"{market.Name} has {Found.Wood} wood in place of {market.Wood}"
+        );
+        if (!isLatest)
+            return false;
+        market.LeftAt = null;
+        AssertThat(TheGame.Market!.Name == market.Name, $"{market.Name} is called {TheGame.Market.Name}");
+        AssertThat(ThePlayer.GetPlayerName() == market.Person, $"The player of {market.Name} is called {ThePlayer.GetPlayerName()}");
+        if (Place is { } club && market.Accounts.Contains(club))
+            AssertThat(ThePlayer.IsSignedIn, $"{market.Name} must sign in once more");
+        return true;
+    }
+
+    /// <summary>Says in the browser who they are, or that nobody is there yet.</summary>
+    /// <param name="isOwn">What is played here belongs to whoever opens the account.</param>
+    void Enter(OwnMarket? market, bool isOwn = true)
+    {
+        Note(market == null ? "opens an account" : $"signs in as {market.Name}");
+        bool hasSeen = false,
+            isListed = false;
+        Host.Links.Opener = page =>
+        {
+            Task.Run(async () =>
+            {
+                using var browser = new WebCaller();
+                string text = await browser.GetStringAsync(page);
+                var link = Regex.Match(
+                    text,
+                    $"href=\"([^\"]+)\"><img[^>]+>{(market == null ? "Somebody new" : $"{market.Person}<small>{WebUtility.HtmlEncode(market.Name)}")}<"
+                );
+                isListed = link.Success;
+                if (isListed)
+                    await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
+                hasSeen = true;
+            });
+            return true;
+        };
+        Change("SignIn", () =>
+        {
+            Host.Hear(() => hasSeen);
+            if (!isListed)
+                Host.Hand.Click("Cancel");
+            else if (market == null)
+                Introduce(isOwn);
+        });
+        if (isListed && market != null && IsThere(market) && ThePlayer.IsSignedIn)
+            market.Accounts.Add(Place!.Value);
+    }
+
+    /// <summary>An account is new.</summary>
+    void Introduce(bool isOwn)
+    {
+        Host.Hear(() =>
+            Host.Hand.Sees("Whose market is this?")
+            || TheUI?.Find<UIDialogProfile>() is { IsActive: true }
+            || Scenes.Current == Varoland.Scene.LOADER
+        );
+        Host.Hand.Wait(1);
+        if (Host.Hand.Sees("Whose market is this?"))
+            Host.Hand.Click(isOwn ? "YesButton" : "NoButton");
+    }
+
+    void Choose(OwnMarket? market)
+    {
+        Host.Hear(static () => TheUI?.Find<UIDialogWhoPlays>() is { IsActive: true });
+        Host.Hand.Wait(1);
+        bool isListed = market != null && Host.FindAll<Text>().Exists(t => t.Plain == market.Name);
+        Note($"says that {(isListed ? market!.Name : "somebody new")} plays");
+        Host.Hand.Click(isListed ? market!.Name : "Somebody new");
+    }
+
+    /// <summary>One game may make way for another now.</summary>
+    /// <param name="answer">What they say when the game asks.</param>
+    void Change(string button, Action? answer = null)
+    {
+        UISocialMenuTabAccount.Show();
+        Host.Hand.Wait(0.6);
+        Host.CloseDialogs();
+        Host.Hand.Click(button);
+        answer?.Invoke();
+        Suffer();
+        Settle();
+    }
+
+    void Suffer()
+    {
+        if (trouble is not { } now)
+            return;
+        trouble = null;
+        if (now.IsDiskFull)
+            FillDisk();
+        for (int frames = now.Frames; frames > 0; frames--)
+        {
+            Thread.Sleep(1);
+            Host.Frame();
+        }
+        if (now.IsDiskFull)
+        {
+            MakeRoom();
+            return;
+        }
+        Host.Fail(new("The power is off"));
+        throw new PowerCutException();
+    }
+
+    // ---- a full disk ----
+
+    /// <summary>What the game writes to first. Something else lies there, as if nothing more could be written.</summary>
+    readonly List<string> full = [];
+
+    void FillDisk()
+    {
+        Note("The disk is full");
+        string backup = CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current);
+        full.AddRange([Path.Combine(folder, Preferences.FILE_NAME + ".new"), backup + ".new"]);
+        full.ForEach(static path => Directory.CreateDirectory(Path.Combine(path, "full")));
+        full.Add(Path.Combine(folder, "data.new"));
+        if (!Directory.Exists(full[^1]))
+            File.WriteAllText(full[^1], "");
+    }
+
+    void MakeRoom()
+    {
+        Note("The disk has room again");
+        if (File.Exists(full[^1]))
+            File.Delete(full[^1]);
+        full.SkipLast(1).ToList().ForEach(static path => Directory.Delete(path, recursive: true));
+        full.Clear();
+    }
+
+    // ---- the laptop ----
+
+    /// <param name="isUsual">Without an address it goes on where somebody is signed in.</param>
+    void Open(int? club, bool isUsual = false)
+    {
+        Close();
+        host = Game.Open(
+            new()
+            {
+                Seed = 3,
+                Width = 960,
+                Height = 540,
+                DataFolder = folder,
+                Server = club is { } there ? clubs[there].Address : null,
+            },
+            home: home,
+            goesOn: isUsual
+        );
+        Host.Frame();
+        Playing.AnswerFirstQuestions();
+        TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
+        Settle();
+        Note($"is there {At(Place)}");
+    }
+
+    void Close()
+    {
+        var log = host?.Log;
+        host?.Dispose();
+        host = null;
+        AssertThat(log == null || !log.Errors.Any(), string.Join('\n', log?.Errors ?? []));
+    }
+
+    void Save()
+    {
+        // Game time flies here, and the disk may still be busy with what was before.
+        for (int save = 1; save <= 2; save++)
+        {
+            Host.Hand.Wait(2);
+            Host.Hear(() => !Host.Storage.IsBusy && Host.Web.Pending == 0);
+        }
+    }
+
+    /// <summary>Long enough for all that the game asks the server, and for its questions.</summary>
+    void Settle()
+    {
+        const float frame = 0.3f;
+        const float peace = 8;
+        bool hasLearnt = false;
+        for (float quiet = 0; quiet < peace; quiet += frame)
+        {
+            Await(() => IsAsked || IsOpen && Host.Web.Pending == 0);
+            if (IsAsked)
+            {
+                Choose(mine);
+                Suffer();
+                Host.Hand.Wait(0.5);
+                quiet = 0;
+                continue;
+            }
+            if (!hasLearnt)
+                Host.SkipLessons();
+            hasLearnt = true;
+            Host.Frame(frame);
+            AssertThat(!Host.Hand.Sees("Two games found"), "There is a question");
+            if (TheDialogs.IsDialogShown())
+                Host.CloseDialogs();
+        }
+        SpecialEventManager.GetInstance().IntervalSeconds = float.PositiveInfinity;
+        ThePeople.Controller.IsSpawnEnabled = false;
+    }
+
+    /// <summary>The game's time flies, but waits for servers and the disk.</summary>
+    void Await(Func<bool> isSo)
+    {
+        for (var end = DateTime.UtcNow.AddMinutes(2); !isSo(); Host.Frame(Host.Web.Pending > 0 || Host.Storage.IsBusy ? 0.0001 : 0.1))
+        {
+            AssertThat(DateTime.UtcNow < end, "Nothing happens any more");
+            Thread.Sleep(1);
+        }
+    }
+
+    static bool IsAsked => TheUI?.Find<UIDialogWhoPlays>() is { IsActive: true };
+    static bool IsOpen => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive;
+
+    void Note(string what) => notes.Add($"{(host == null ? "" : $"{Found} ")}{what}");
+
+    void AssertThat(bool isSo, string what)
+    {
+        if (!isSo)
+            Note(what);
+        Assert.True(isSo, what);
+    }
+}
