@@ -19,6 +19,7 @@ public sealed partial class Database
         ("saved_games", "played_on"),
         ("saved_games", "earlier"),
         ("saved_games", "state"),
+        ("saved_games", "began"),
         ("letters", "thrown"),
     ];
 

@@ -48,7 +48,8 @@ create table if not exists saved_games (
     level text not null default '',
     money text not null default '',
     state text not null default '', -- changes when somebody plays
-    played_on text not null default ''
+    played_on text not null default '',
+    began text not null default '' -- tells it from all others
 );
 
 create table if not exists friendships (

@@ -98,6 +98,9 @@ sealed class Fortnight(Household home)
         if (life.Contains(Life.MANY_WEEKS))
             life.ExceptWith([Life.SERVER_SET_BACK, Life.LOST_ANSWERS, Life.NO_NETWORK_AT_FIRST]);
         int places = random.Next(1, 4);
+        // Two computers that were apart for so long, each at another club, know that they have one game, but not which is the later.
+        if (places > 1 && life.Contains(Life.TWO_CLUBS))
+            life.Remove(Life.MANY_WEEKS);
         if (Has(Life.EARLIER_VERSIONS))
             Add("Both computers are updated", static f => Array.ForEach(f.household.Annas, static c => c.AgeFolder()));
         for (int day = 1; day <= DAYS; day++)

@@ -37,7 +37,7 @@ sealed class Siblings : IDisposable
         public int? LeftAt { get; set; }
     }
 
-    /// <summary>Something that gets in the way while one game makes way for another.</summary>
+    /// <summary>The disk is full, or the power goes, so many frames after one game has begun to make way for another.</summary>
     sealed record Trouble(bool IsDiskFull, int Frames);
 
     sealed class PowerCutException : Exception;
@@ -68,7 +68,7 @@ sealed class Siblings : IDisposable
 
     public void Dispose()
     {
-        Close();
+        host?.Dispose();
         home.Dispose();
         foreach (var club in clubs)
             club.DisposeAsync().AsTask().Wait();
@@ -266,7 +266,7 @@ sealed class Siblings : IDisposable
         mine = null;
     }
 
-    /// <summary>Whoever's account it is will find their market there.</summary>
+    /// <summary>Whoever's account it is finds their market there when they sign in again.</summary>
     void SignOthersOut()
     {
         var left = markets.Find(static m => m.Ice == Found.Ice);
@@ -308,10 +308,11 @@ sealed class Siblings : IDisposable
 
     // ---- how they find what is theirs ----
 
+    /// <summary>First where they are, then at home, then at each club.</summary>
     void LookFor(OwnMarket market)
     {
         mine = market;
-        // A full disk may have kept the game from coming the first time.
+        // A disk without room may have kept the game from coming the first time.
         for (int round = 1; round <= 2; round++)
             foreach (int? there in new[] { Place, null, 0, 1 })
             {
@@ -426,6 +427,7 @@ sealed class Siblings : IDisposable
         Settle();
     }
 
+    /// <summary>Whatever was to go wrong does so now.</summary>
     void Suffer()
     {
         if (trouble is not { } now)

@@ -81,6 +81,32 @@ public sealed class TwoClubsJourney : IDisposable
         Play(Laptop, isOther: true);
     }
 
+    /// <summary>No list reaches back to where the two games have parted, but they began as one.</summary>
+    [Fact]
+    public void WhoeverWasApartForManyWeeksSaysWhichGameGoesOn()
+    {
+        SortedSet<int> latest = [];
+        Play(Laptop, deeds: () =>
+        {
+            household.Buy(Laptop);
+            Laptop.Settle();
+            latest = Laptop.Purchases;
+            Laptop.Host.SendManyCopies();
+        });
+        foreach (var computer in new[] { Desktop, Laptop })
+        {
+            Visit(computer, isOther: true);
+            computer.TakesOther = static () => false;
+            household.SignIn(computer);
+            if (computer == Desktop)
+                household.Buy(computer);
+            computer.Settle();
+            computer.Quit();
+        }
+        Assert.Equal(1, household.Questions);
+        Assert.Equal(latest, Laptop.Look(() => Laptop.Purchases));
+    }
+
     [Fact]
     public void ALaterEveningStaysWhereTheOtherComputerHasNeverBeen()
     {

@@ -15,6 +15,9 @@ sealed record SaveGame(string UserId, string AppVersion, string GameSavedOn, byt
     /// <summary>When that was. It may have been sent again since.</summary>
     public string PlayedOn { get; init; } = "";
 
+    /// <summary>When the game began, which is so of no other.</summary>
+    public string Began { get; init; } = "";
+
     /// <summary>The names of the copies that it goes on from. This server may have lost some that another computer has taken.</summary>
     public IEnumerable<string> Earlier { get; init; } = [];
 }
@@ -84,6 +87,7 @@ sealed class SaveGames : IKeepingResource
                         Money = form["money"].ToString(),
                         State = form["state"].ToString(),
                         PlayedOn = form["playedOn"].ToString(),
+                        Began = form["began"].ToString(),
                         Earlier = NamedBy(request),
                     }
                 );
@@ -104,7 +108,7 @@ sealed class SaveGames : IKeepingResource
 
         api.MapGet("/savegame/metadata", (string userId) =>
                 data.Read(
-                    $"select version, saved_on, earlier, market, level, money, state, played_on from saved_games where player = {userId}",
+                    $"select version, saved_on, earlier, market, level, money, state, played_on, began from saved_games where player = {userId}",
                     row => new
                     {
                         UserId = userId,
@@ -116,6 +120,7 @@ sealed class SaveGames : IKeepingResource
                         Money = row.Text("money"),
                         State = row.Text("state"),
                         PlayedOn = row.Text("played_on"),
+                        Began = row.Text("began"),
                     }
                 )
                     is [var save]
@@ -157,8 +162,8 @@ sealed class SaveGames : IKeepingResource
         data.Write($"delete from saved_games where player = {game.UserId}");
         data.Write(
             $"""
-            insert into saved_games (player, version, saved_on, earlier, game, market, level, money, state, played_on)
-            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money}, {game.State}, {game.PlayedOn})
+            insert into saved_games (player, version, saved_on, earlier, game, market, level, money, state, played_on, began)
+            values ({game.UserId}, {game.AppVersion}, {game.GameSavedOn}, {earlier}, {game.Data}, {game.Market}, {game.Level}, {game.Money}, {game.State}, {game.PlayedOn}, {game.Began})
             """
         );
     }

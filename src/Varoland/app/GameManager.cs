@@ -149,7 +149,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         if (!IsFirstStart)
             return;
         CommitCurrentMarket(MARKET_INDEX_DEFAULT);
-        TheOptions.SetLong(Option.OPENING_DATE, Time.Local.Ticks);
+        TheOptions.SetLong(Option.OPENING_DATE, RestingGames.Open(Time.Local.Ticks));
     }
 
     public void CommitCurrentMarket(int index)

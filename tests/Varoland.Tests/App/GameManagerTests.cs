@@ -16,8 +16,8 @@ public sealed class GameManagerTests : SmallHost
     public void TheFirstStartOpensTheFirstMarketAndKnowsIt()
     {
         Assert.Equal(
-            (true, TheGame.MARKET_INDEX_DEFAULT, now.Ticks),
-            (TheGame.IsFirstStart, TheGame.MarketIndex, TheOptions.GetLong(Option.OPENING_DATE))
+            (true, TheGame.MARKET_INDEX_DEFAULT, now.Ticks / TimeSpan.TicksPerSecond),
+            (TheGame.IsFirstStart, TheGame.MarketIndex, TheOptions.GetLong(Option.OPENING_DATE) / TimeSpan.TicksPerSecond)
         );
         TheGame.CommitCurrentMarket(2);
         TheGame.RestoreCurrentMarket();

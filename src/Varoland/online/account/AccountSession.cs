@@ -95,6 +95,7 @@ static class AccountSession
             else if (!meta.HasData)
             {
                 RestingGames.Change(RestingGames.NameFor(null), isSignedIn: true);
+                RestingGames.Part();
                 GoOn(Outcome.SignedIn);
             }
             else
@@ -166,6 +167,9 @@ static class AccountSession
 
     static void TakeAlong(string subId, Action<Outcome> done)
     {
+        // Whoever has signed out may come back for theirs.
+        if (PlayerManager.HasLeftAccount)
+            RestingGames.Part();
         ThePlayer.SetPlayerSubId(subId);
         ThePlayer.TakeNameOfAccount();
         if (ThePlayer.IsPlayerCreated)

@@ -118,6 +118,10 @@ public sealed partial class PlayerManager
             k.StartsWith(KeyAt("", Identity[0]), StringComparison.Ordinal) && TheOptions.GetString(k) is { Length: > 0 }
         );
 
+    /// <summary>Somebody was here with this game, and has signed out.</summary>
+    internal static bool HasLeftAccount =>
+        !ThePlayer.IsPlayerCreated && TheOptions.GetString(KeyAt(Place, KEY_LATEST_ID)) is { Length: > 0 };
+
     /// <summary>With a game that rests, its player was signed in somewhere. At home nobody is.</summary>
     internal static bool HasAccountIn(IReadOnlyDictionary<string, string> own) =>
         own.Any(static k =>

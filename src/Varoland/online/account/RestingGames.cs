@@ -32,6 +32,17 @@ static class RestingGames
         set => TheOptions.SetString(KEY_BEFORE, value);
     }
 
+    /// <summary>A game that begins at a time. Others may do so in the same moment, and are told from it by less than a second.</summary>
+    public static long Open(long ticks) => ticks - ticks % TimeSpan.TicksPerSecond + Random.Shared.NextInt64(TimeSpan.TicksPerSecond);
+
+    /// <summary>From now on the game that is played here is another one than what somebody else has of it.</summary>
+    public static void Part()
+    {
+        TheOptions.SetString(KEY_CURRENT, Current);
+        TheOptions.SetLong(Option.OPENING_DATE, Open(TheOptions.GetLong(Option.OPENING_DATE, Time.Local.Ticks)));
+        KnownCopies.Forget();
+    }
+
     /// <summary>
     /// A name for a game that comes from elsewhere. It may have begun as one that is here, and gone its own way with another account.
     /// </summary>

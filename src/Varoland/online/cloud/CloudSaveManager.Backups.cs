@@ -162,7 +162,7 @@ public sealed partial class CloudSaveManager
     public void BeginAnew(bool isSignedIn = false)
     {
         SaveUtils.PutAway();
-        string opening = Time.Local.Ticks.ToString(CultureInfo.InvariantCulture);
+        string opening = RestingGames.Open(Time.Local.Ticks).ToString(CultureInfo.InvariantCulture);
         RestingGames.Change(RestingGames.NameFor(opening), isSignedIn);
         ThePlayer.ClearPlayer();
         KnownCopies.Forget();

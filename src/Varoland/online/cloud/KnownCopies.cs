@@ -78,9 +78,13 @@ static class KnownCopies
         return verdict;
     }
 
-    /// <summary>This game and the copy go back to one save, though the player may have come here by another server.</summary>
+    /// <summary>
+    /// Both are states of one game: they began at one time, or go back to one save. Earlier versions didn't tell the time, nor bring it along to
+    /// another computer.
+    /// </summary>
     public static bool IsOfThisGame(SaveGameMetaEntity copy) =>
-        All.Exists(c =>
+        copy.Began != "" && copy.Began == TheOptions.GetString(Option.OPENING_DATE)
+        || All.Exists(c =>
             c.Date == copy.Name || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State) || copy.Earlier.Contains(c.Date)
         );
 

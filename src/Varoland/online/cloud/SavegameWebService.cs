@@ -19,6 +19,7 @@ public sealed class JsonSaveGameMeta
     public string? Money { get; set; }
     public string? State { get; set; }
     public string? PlayedOn { get; set; }
+    public string? Began { get; set; }
 }
 
 public sealed class SaveGameMetaEntity
@@ -35,6 +36,7 @@ public sealed class SaveGameMetaEntity
         Earlier = [.. (json.Earlier ?? "").Split(' ').Select(NumberOf).Where(static date => date > 0)];
         TellsAllEarlier = json.Earlier != null && Earlier.Count < GameServer.MOST_EARLIER_COPIES;
         State = NumberOf(json.State);
+        Began = json.Began ?? "";
         Facts = new(json.Market ?? "", json.Level.ToInt(0), json.Money.ToInt(0));
     }
 
@@ -63,6 +65,9 @@ public sealed class SaveGameMetaEntity
 
     /// <summary>The save that it holds, or 0 if the server doesn't say.</summary>
     public long State { get; }
+
+    /// <summary>When the game began. Empty if an earlier version or server has kept it.</summary>
+    public string Began { get; } = "";
 
     public GameFacts Facts { get; } = new("", 0, 0);
     public bool HasData => Version != null;
@@ -120,6 +125,7 @@ public sealed class SavegameWebService : VaroWebService
             new(FORM_DATA_TIMESTAMP, time.ToString(CultureInfo.InvariantCulture)),
             new("state", state.ToString(CultureInfo.InvariantCulture)),
             new("playedOn", TheGame.LatestPlay.Ticks.ToString(CultureInfo.InvariantCulture)),
+            new("began", TheGame.SavedBelongings.Opening ?? ""),
             .. GameFacts.OfThisGame.ToForm(),
         ];
         // At home nobody else sends any.
