@@ -94,13 +94,11 @@ sealed class Fortnight(Household home)
         // What only a server knew is gone when it is set back.
         if (life.Contains(Life.SERVER_SET_BACK))
             life.ExceptWith([Life.SIGNING_OUT, Life.STARTING_OVER]);
-        // Whoever hasn't heard for so long what became of a copy may be asked once more.
+        // Whoever hasn't heard for so long what became of a copy may be asked once more. Two computers that were apart for so long, each at another
+        // club, know that they have one game, but not which is the later: in the end she plays on both.
         if (life.Contains(Life.MANY_WEEKS))
-            life.ExceptWith([Life.SERVER_SET_BACK, Life.LOST_ANSWERS, Life.NO_NETWORK_AT_FIRST]);
+            life.ExceptWith([Life.SERVER_SET_BACK, Life.LOST_ANSWERS, Life.NO_NETWORK_AT_FIRST, Life.POWER_CUTS, Life.TWO_CLUBS]);
         int places = random.Next(1, 4);
-        // Two computers that were apart for so long, each at another club, know that they have one game, but not which is the later.
-        if (places > 1 && life.Contains(Life.TWO_CLUBS))
-            life.Remove(Life.MANY_WEEKS);
         if (Has(Life.EARLIER_VERSIONS))
             Add("Both computers are updated", static f => Array.ForEach(f.household.Annas, static c => c.AgeFolder()));
         for (int day = 1; day <= DAYS; day++)

@@ -384,7 +384,7 @@ sealed class Siblings : IDisposable
         {
             Host.Hear(() => hasSeen);
             if (!isListed)
-                Host.Hand.Click("Cancel");
+                ThePlayer.LeaveBrowser();
             else if (market == null)
                 Introduce(isOwn);
         });
@@ -421,32 +421,34 @@ sealed class Siblings : IDisposable
         UISocialMenuTabAccount.Show();
         Host.Hand.Wait(0.6);
         Host.CloseDialogs();
-        Host.Hand.Click(button);
-        answer?.Invoke();
-        Suffer();
+        Suffer(() =>
+        {
+            Host.Hand.Click(button);
+            answer?.Invoke();
+        });
         Settle();
     }
 
     /// <summary>Whatever was to go wrong does so now.</summary>
-    void Suffer()
+    void Suffer(Action change)
     {
-        if (trouble is not { } now)
-            return;
+        var now = trouble;
         trouble = null;
-        if (now.IsDiskFull)
-            FillDisk();
-        for (int frames = now.Frames; frames > 0; frames--)
+        if (now is { IsDiskFull: true })
+            FillDisk(now.Frames);
+        change();
+        for (int frames = now?.Frames ?? 0; frames > 0; frames--)
         {
             Thread.Sleep(1);
             Host.Frame();
         }
-        if (now.IsDiskFull)
-        {
+        if (now is { IsDiskFull: true })
             MakeRoom();
-            return;
+        else if (now != null)
+        {
+            Host.Fail(new("The power is off"));
+            throw new PowerCutException();
         }
-        Host.Fail(new("The power is off"));
-        throw new PowerCutException();
     }
 
     // ---- a full disk ----
@@ -454,23 +456,19 @@ sealed class Siblings : IDisposable
     /// <summary>What the game writes to first. Something else lies there, as if nothing more could be written.</summary>
     readonly List<string> full = [];
 
-    void FillDisk()
+    /// <summary>Often there is still room for some files, but not for others.</summary>
+    void FillDisk(int luck)
     {
-        Note("The disk is full");
-        string backup = CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current);
-        full.AddRange([Path.Combine(folder, Preferences.FILE_NAME + ".new"), backup + ".new"]);
-        full.ForEach(static path => Directory.CreateDirectory(Path.Combine(path, "full")));
-        full.Add(Path.Combine(folder, "data.new"));
-        if (!Directory.Exists(full[^1]))
-            File.WriteAllText(full[^1], "");
+        string[] files = [Path.Combine(folder, Preferences.FILE_NAME), CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current)];
+        full.AddRange(luck % 3 == 2 ? files : [files[luck % 3]]);
+        Note($"The disk has no room for {string.Join(" and ", full.Select(Path.GetFileName))}");
+        full.ForEach(static path => Directory.CreateDirectory(Path.Combine(path + ".new", "full")));
     }
 
     void MakeRoom()
     {
         Note("The disk has room again");
-        if (File.Exists(full[^1]))
-            File.Delete(full[^1]);
-        full.SkipLast(1).ToList().ForEach(static path => Directory.Delete(path, recursive: true));
+        full.ForEach(static path => Directory.Delete(path + ".new", recursive: true));
         full.Clear();
     }
 
@@ -528,8 +526,7 @@ sealed class Siblings : IDisposable
             Await(() => IsAsked || IsOpen && Host.Web.Pending == 0);
             if (IsAsked)
             {
-                Choose(mine);
-                Suffer();
+                Suffer(() => Choose(mine));
                 Host.Hand.Wait(0.5);
                 quiet = 0;
                 continue;
