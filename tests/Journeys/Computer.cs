@@ -177,6 +177,8 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         Memory.Keep(number, seen, Now);
     }
 
+    public void PlayForWeeks() => Host.SendManyCopies(Remember);
+
     void Remember()
     {
         // Without power nothing is saved any more.

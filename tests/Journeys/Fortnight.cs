@@ -353,7 +353,7 @@ sealed class Fortnight(Household home)
         if (at == null || !isHeard || !ThePlayer.IsSignedIn)
             return;
         Do("weeks", static () => { });
-        at.Host.SendManyCopies();
+        at.PlayForWeeks();
     }
 
     void Serve()

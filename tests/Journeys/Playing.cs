@@ -128,15 +128,22 @@ static class Playing
         };
 
     /// <summary>Somebody has played here for some fifty hours: more copies have gone to this server than the game remembers.</summary>
-    public static void SendManyCopies(this Host host)
+    /// <param name="note">Hears of whatever is saved meanwhile.</param>
+    public static void SendManyCopies(this Host host, Action? note = null)
     {
         host.Enter();
         for (int copy = 1; copy <= 700; copy++)
             KnownCopies.Add(new(KnownCopies.Latest + copy, TheGame.SaveNumber));
         TheGame.NotePlaying();
         bool isSent = false;
-        TheGame.Save(_ => CloudSaveManager.GetInstance().CommitSaveGame(listener: isDone => isSent = isDone));
-        host.Hear(() => isSent);
+        TheGame.Save();
+        note?.Invoke();
+        CloudSaveManager.GetInstance().CommitSaveGame(listener: isDone => isSent = isDone);
+        host.Hear(() =>
+        {
+            note?.Invoke();
+            return isSent;
+        });
     }
 
     /// <summary>Where several people have a market on one computer.</summary>
