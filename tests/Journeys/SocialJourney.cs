@@ -261,8 +261,8 @@ public sealed class SocialJourney
             saves.UpdateSaveGame(carla!.Id!, [1, 2, 3], _ => isSent = true)
         );
         host.Hear(() => isSent);
-        // It came from another computer.
-        KnownCopies.Forget();
+        // It is the game of another one.
+        RestingGames.Part();
         host.Browse("Carla");
         UISocialMenuTabAccount.Show();
         host.Hand.Wait(0.5);
