@@ -140,6 +140,26 @@ public sealed class SharedComputerJourney : IDisposable
         }
     }
 
+    /// <summary>Else the question would come again without a word.</summary>
+    [Fact]
+    public void WhoeverCantPlayForAFullDiskHearsOfIt()
+    {
+        Folders.LeaveByFirstVersion(laptop);
+        Begin(isAtClub: false);
+        host.Hear(() => host.Hand.Sees("Who’s playing?"));
+        // Stands for a disk that takes nothing more.
+        string full = CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current) + ".new";
+        Directory.CreateDirectory(full);
+        host.LetPlay("Kim");
+        host.Hear(() => host.Hand.Sees("Saving doesn’t work right now"));
+        host.Hand.Wait(0.5);
+        host.Keep("who-full-disk");
+        host.Hand.Click("NoButton");
+        Directory.Delete(full);
+        Choose("Kim");
+        Assert.Equal("Kim", ThePlayer.GetPlayerName());
+    }
+
     // ---- what they do ----
 
     void Open(bool isAtClub, string? folder = null)

@@ -523,10 +523,13 @@ sealed class Siblings : IDisposable
         bool hasLearnt = false;
         for (float quiet = 0; quiet < peace; quiet += frame)
         {
-            Await(() => IsAsked || IsOpen && Host.Web.Pending == 0);
-            if (IsAsked)
+            Await(() => IsAsked || IsToldOfDisk || IsOpen && Host.Web.Pending == 0);
+            if (IsAsked || IsToldOfDisk)
             {
-                Suffer(() => Choose(mine));
+                if (IsAsked)
+                    Suffer(() => Choose(mine));
+                else
+                    Host.Hand.Click("NoButton");
                 Host.Hand.Wait(0.5);
                 quiet = 0;
                 continue;
@@ -554,6 +557,7 @@ sealed class Siblings : IDisposable
     }
 
     static bool IsAsked => TheUI?.Find<UIDialogWhoPlays>() is { IsActive: true };
+    bool IsToldOfDisk => !IsOpen && Host.Hand.Sees("Saving doesn’t work right now");
     static bool IsOpen => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive;
 
     void Note(string what) => notes.Add($"{(host == null ? "" : $"{Found} ")}{what}");

@@ -179,7 +179,7 @@ public sealed partial class UIAccount : Component
         }
         if (ServerSearch.HasOtherKeys)
         {
-            Fail("banner_server_strange_message");
+            Fail("banner_server_strange_message", Over);
             return;
         }
         Begin();
@@ -202,16 +202,22 @@ public sealed partial class UIAccount : Component
         }
         if (outcome == AccountSession.Outcome.Stranger)
             Left.Tell();
+        TellWhyNot(outcome, Over);
+    }
+
+    /// <summary>Where nothing has changed, unless the player wanted it so.</summary>
+    internal static void TellWhyNot(AccountSession.Outcome outcome, Action? then)
+    {
         if (outcome == AccountSession.Outcome.Failed)
-            Fail("dialog_sign_in_error_messag");
+            Fail("dialog_sign_in_error_messag", then);
         if (outcome == AccountSession.Outcome.TooOld)
-            Fail("dialog_newer_game_sign_in_message", "dialog_newer_game_title");
+            Fail("dialog_newer_game_sign_in_message", then, "dialog_newer_game_title");
         if (outcome == AccountSession.Outcome.DiskFull)
-            Fail("dialog_save_failed_message", "dialog_save_failed_title");
+            Fail("dialog_save_failed_message", then, "dialog_save_failed_title");
         if (outcome == AccountSession.Outcome.WrongClock)
-            Fail("dialog_clock_message");
+            Fail("dialog_clock_message", then);
         if (outcome == AccountSession.Outcome.Silent)
-            Fail(ServerSearch.WhySilent);
+            Fail(ServerSearch.WhySilent, then);
     }
 
     void OnSignOutClicked()
@@ -224,8 +230,8 @@ public sealed partial class UIAccount : Component
                 return;
             if (outcome == AccountSession.Outcome.Failed)
                 TheDialogs.CreateNoConnectionDialog((_, _) => Over?.Invoke());
-            if (outcome == AccountSession.Outcome.DiskFull)
-                Fail("dialog_save_failed_message", "dialog_save_failed_title");
+            else
+                TellWhyNot(outcome, Over);
         });
     }
 
@@ -241,16 +247,16 @@ public sealed partial class UIAccount : Component
         return true;
     }
 
-    void Fail(string message, string title = "dialog_error_title")
+    static void Fail(string message, Action? then, string title = "dialog_error_title")
     {
-        Host.Log.Info("Account - Failed to sign in or out");
+        Host.Current.Log.Info("Account - Failed to sign in or out");
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString(title),
             LanguageManager.GetString(message, ThePlayer.SignOnAddress),
             UIDialogDual.MODE_NEGATIVE,
             SoundTag.FX_UI_NOTIFICATION_ERROR,
             "Textures/UI/ui_icon_dialog_exclamation",
-            (_, _) => Over?.Invoke()
+            (_, _) => then?.Invoke()
         );
     }
 

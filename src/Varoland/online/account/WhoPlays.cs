@@ -33,12 +33,13 @@ static class WhoPlays
             if (games.TrueForAll(static g => g.Id == RestingGames.Current))
                 GoOn();
             else
+            {
+                Scenes.HideLoader(0);
                 Ask(games);
+            }
         });
 
-        void Ask(List<LocalGame> games)
-        {
-            Scenes.HideLoader(0);
+        void Ask(List<LocalGame> games) =>
             TheDialogs.CreateWhoPlaysDialog(
                 games,
                 next =>
@@ -51,14 +52,16 @@ static class WhoPlays
                         Change(next, outcome =>
                         {
                             if (outcome is Outcome.Restored or Outcome.SignedIn)
+                            {
                                 GoOn();
-                            else
-                                Ask(games);
+                                return;
+                            }
+                            Scenes.HideLoader(0);
+                            UIAccount.TellWhyNot(outcome, () => Ask(games));
                         });
                 },
                 cancelable: false
             );
-        }
 
         void GoOn()
         {
