@@ -7,10 +7,13 @@ public sealed class FickleJourney : IAsyncLifetime
 {
     readonly Folders folders = new();
     FickleServer server = null!;
+    string folder = null!;
     Host host = null!;
     PlayerEntity ben = null!;
     static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
     static int Wood => CashManager.GetValue(Currency.WOOD);
+
+    void Open() => host = Playing.Begin(31, server: server.Address, folder: folder);
 
     T AsBen<T>()
         where T : WebService, new()
@@ -35,7 +38,8 @@ public sealed class FickleJourney : IAsyncLifetime
     public async Task InitializeAsync()
     {
         server = await FickleServer.Start();
-        host = Playing.Begin(31, server: server.Address, folder: folders.New());
+        folder = folders.New();
+        Open();
         ThePlayer.SetPlayerName("Anna");
         ThePlayer.SetPlayerSubId("account-anna");
         ThePlayer.CreatePlayer();
@@ -253,17 +257,23 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.Single(PostOfBen);
     }
 
-    /// <summary>The player taps the sign again and again meanwhile.</summary>
+    /// <summary>The player taps the sign again and again meanwhile, or quits and comes back.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void QuestionsThatWereSolvedDontComeAgain(bool isSlow)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void QuestionsThatWereSolvedDontComeAgain(bool isSlow, bool comesBack)
     {
-        var quizzes = QuizManager.GetInstance();
         var asked = new HashSet<string>();
         for (int i = 0; i < 6; i++)
         {
             server.Is = FickleServer.Mood.Honest;
+            if (comesBack && i > 0)
+            {
+                host.End();
+                Open();
+            }
+            var quizzes = QuizManager.GetInstance();
             var quiz = Ask<QuizEntity?>(quizzes.Load)!;
             // An ID names the language and each question.
             Assert.All(quiz.ID!.Split('-')[1..], question => Assert.True(asked.Add(question)));

@@ -29,6 +29,7 @@ public sealed class Belongings
         DailyRewardDuty.KEY_ROW,
         .. InboxManager.Keys,
         QuizManager.KEY_RESULTS,
+        QuizManager.KEY_SOLVED,
         FilmDuty.KEY_FILMS_SEEN,
         UIMainMenuTabQuests.KEY_DISMISSED,
         KnownCopies.KEY_KNOWN,

@@ -32,25 +32,30 @@ public sealed partial class QuizManager
 
     // ---- getting a quiz ----
 
-    /// <summary>Solved by whom, as long as the server doesn't know: it would ask the same once more.</summary>
-    (string PlayerId, QuizEntity Quiz)? unheard;
+    internal const string KEY_SOLVED = "QUIZ_SOLVED";
+
+    /// <summary>What each server's player has solved, as long as the server doesn't know: it would ask the same once more.</summary>
+    static Dictionary<string, string> Unheard
+    {
+        get => WireFormat.TryRead<Dictionary<string, string>>(TheOptions.GetString(KEY_SOLVED) ?? "") ?? [];
+        set => TheOptions.SetString(KEY_SOLVED, value.Count > 0 ? WireFormat.Write(value) : null);
+    }
 
     /// <summary>Asks for new questions, in the language that the player reads.</summary>
     public void Load(Action<QuizEntity?>? onQuizLoadListener = null)
     {
         CurrentQuiz[TYPE_SINGLE] = null;
-        if (unheard is not var (solver, solved) || solver != PlayerID)
+        if (Unheard.GetValueOrDefault(PlayerID) is not { } solved)
             Ask(onQuizLoadListener);
         else
-            PublishResults(solved, isKnown =>
+            m_Service.PublishQuiz(PlayerID, solved, isKnown =>
             {
                 if (!isKnown)
                 {
                     OnLoaded(TYPE_SINGLE, null, onQuizLoadListener);
                     return;
                 }
-                if (unheard?.Quiz == solved)
-                    unheard = null;
+                Unheard = new(Unheard.Where(u => u.Value != solved));
                 Ask(onQuizLoadListener);
             });
     }
@@ -147,7 +152,7 @@ public sealed partial class QuizManager
         {
             // Solved questions bring nothing a second time, however long the server takes for new ones.
             CurrentQuiz[TYPE_SINGLE] = null;
-            unheard = (PlayerID, quiz);
+            Unheard = new(Unheard) { [PlayerID] = quiz.ID! };
             // The present doesn't wait for the server: the window may close before it answers.
             OnQuizSolvedEvent.Tell(l => l(quiz, score, correctAnswerCount, reward));
             Load();
@@ -172,9 +177,6 @@ public sealed partial class QuizManager
         }
         OnQuizErrorEvent.Tell(quiz);
     }
-
-    public void PublishResults(QuizEntity quiz, Action<bool>? onQuizPublishListener) =>
-        m_Service.PublishQuiz(PlayerID, quiz.ID, onQuizPublishListener);
 
     public void PublishMultiplayerResults(int score, Action<bool>? onQuizPublishListener)
     {
