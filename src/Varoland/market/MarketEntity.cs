@@ -35,7 +35,9 @@ public sealed class MarketEntity : Entity
     /// <summary>Whoever closed a till wanted to. Earlier versions also closed it for good if the player held something beside it while growing.</summary>
     public bool m_AreTillsInOrder;
 
-    /// <summary>Whoever closed a shelf wanted to. Earlier versions didn't warn of it where one stood at a fence or a wall.</summary>
+    /// <summary>
+    /// Whoever closed a shelf or a gate wanted to. Earlier versions didn't warn of shelves at a fence or a wall, nor of gates.
+    /// </summary>
     public bool m_AreShelvesInOrder;
     public List<ElementEntity> m_Elements = [];
     public List<StaffEntity> m_Staff = [];

@@ -141,6 +141,27 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         Assert.Equal(cells.ToHashSet(), TheFloor.GetElements<Shelf>().Select(static s => s.Entity.Position).ToHashSet());
     }
 
+    /// <summary>People come in by one and leave by the other, and would walk around the whole market.</summary>
+    [Fact]
+    public void AGateThatWasClosedWithoutAWordIsOpenedOnce()
+    {
+        Vector2[] cells = [new(11, 0), new(14, 0), new(12, 1), new(13, 1)];
+        Open(TheLists.TryGetMarket(5)!);
+        var record = Furnish(5, cells);
+        record.m_AreShelvesInOrder = false;
+        Open(record);
+        Assert.True(IsGateOpen(), Draw());
+        // From now on it is the player who wants it so.
+        var moved = Assert.Single(TheFloor.GetElements<Shelf>(), s => !cells.Contains(s.Entity.Position));
+        Assert.True(TheFloor.TryMoveElement(moved, cells.Single(c => TheFloor.Map[(int)c.X, (int)c.Y] == null)));
+        market.OnPreSave(market.Entity);
+        Open(market.Entity);
+        Assert.False(IsGateOpen(), Draw());
+
+        static bool IsGateOpen() =>
+            new FloorPlan(TheFloor.Map.Size, TheFloor.GetElements<Element>().Select(static e => e.Entity)).FindShut().Floor.Count == 0;
+    }
+
     /// <summary>Over the fence people can pay, too.</summary>
     [Fact]
     public void ATillAtTheFenceIsNotShutOff()

@@ -152,13 +152,14 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         var record = market.Entity;
         bool hasGrown = market.Level > 1 && !record.m_IsInOrder;
         var closed = Plan().FindShut().Things.Where(t => IsClosedByMistake(t, record)).ToList();
+        var beforeGates = record.m_AreShelvesInOrder ? [] : Plan().FindBeforeGates();
         record.NoteOrder();
-        if (!hasGrown && homeless.Count == 0 && closed.Count == 0)
+        if (!hasGrown && homeless.Count + closed.Count + beforeGates.Count == 0)
             return;
         if (!hasGrown)
             NoteShutOff();
         closed.ForEach(static t => t.m_ShutStandpoints = 0);
-        Rearrange(plan => plan.PutRight(homeless));
+        Rearrange(plan => plan.PutRight([.. homeless, .. beforeGates]));
     }
 
     /// <summary>Earlier versions let the player close tills while growing, and shelves at a fence or a wall without a word.</summary>

@@ -205,10 +205,19 @@ public sealed class FloorPlan
                     .Range(0, cells.Length)
                     .Where(c => cells[c] == null && ways[c] == 0)
                     // People come in by one gate and leave by another.
-                    .Concat(gates.Where(g => !g.Exists(d => ways[d] == inside)).SelectMany(static g => g))
+                    .Concat(gates.Where(IsClosed).SelectMany(static g => g))
                     .Select(c => new Vector2(c / deep, c % deep)),
             ]
         );
+    }
+
+    bool IsClosed(List<int> gate) => !gate.Exists(d => ways[d] == inside);
+
+    /// <summary>What stands between one gate and the other.</summary>
+    public List<ElementEntity> FindBeforeGates()
+    {
+        FindWays();
+        return [.. gates.Where(IsClosed).SelectMany(g => FindBetween(null, [.. g], gates.Where(o => o != g)) ?? []).Distinct()];
     }
 
     /// <summary>
@@ -297,6 +306,7 @@ public sealed class FloorPlan
     public List<ElementEntity> PutRight(IEnumerable<ElementEntity> lifted)
     {
         var loose = lifted.ToList();
+        loose.ForEach(Take);
         OpenWays(loose);
         foreach (var structure in loose.Where(static t => t is StructureEntity).ToList())
         {
@@ -330,7 +340,7 @@ public sealed class FloorPlan
                 var (isRoom, stand) = spot.Standpoints[i];
                 if ((spot.Record.m_ShutStandpoints & (1 << i)) != 0 || IsReached(stand))
                     continue;
-                var between = FindBetween(spot, stand);
+                var between = FindBetween(spot, stand, gates);
                 if (between != null && (spot.IsFixed || between.Count == 1))
                     between.ForEach(t => Lift(t, lifted));
                 else if (!isRoom)
@@ -339,12 +349,13 @@ public sealed class FloorPlan
     }
 
     /// <summary>The fewest things of the player that stand between a place and the doors; nothing if it isn't they who shut the way.</summary>
-    List<ElementEntity>? FindBetween(Spot spot, int[] stand)
+    List<ElementEntity>? FindBetween(Spot? spot, int[] stand, IEnumerable<List<int>> doors)
     {
         var cameFrom = new int[cells.Length];
         Array.Fill(cameFrom, -1);
         var open = new PriorityQueue<(int Cell, int From, int Cost), int>();
-        gates.ForEach(g => g.ForEach(d => Enter(d, d, 0)));
+        foreach (int door in doors.SelectMany(static g => g))
+            Enter(door, door, 0);
         while (open.TryDequeue(out var at, out _))
         {
             if (cameFrom[at.Cell] >= 0)
