@@ -16,7 +16,7 @@ sealed class Friendships : IKeepingResource
 {
     const int FEWEST_LETTERS = 2;
     const int MOST_FOUND = 30;
-    const int MOST_FRIENDS = 200;
+    public const int MOST_FRIENDS = 200;
 
     public void Map(RouteGroupBuilder api, Database data)
     {

@@ -48,7 +48,10 @@ static class NotificationExtensions
     const int MOST_OPEN = 200;
 
     /// <summary>From all friends together. Made-up ones could fill the disk.</summary>
-    const int MOST_WAITING = 5000;
+    const int MOST_WAITING = 10_000;
+
+    /// <summary>From one friend when half of that is taken, so that some of them don't keep out the others.</summary>
+    const int FAIR_SHARE = MOST_WAITING / 2 / Friendships.MOST_FRIENDS;
 
     /// <summary>From people who aren't friends yet. Whoever comes later finds room: an earlier one has to ask again.</summary>
     const int MOST_QUESTIONS = 200;
@@ -94,8 +97,8 @@ static class NotificationExtensions
     public static bool HasManyOpenLetters(this Database data, string receiver, string sender) =>
         data.Number(
             $"""
-            select total(sender = {sender}) >= {MOST_OPEN} or count(*) >= {MOST_WAITING} from letters
-            where receiver = {receiver} and handled = 0 and type in
+            select total(sender = {sender}) >= iif(count(*) < {MOST_WAITING / 2}, {MOST_OPEN}, {FAIR_SHARE}) or count(*) >= {MOST_WAITING}
+            from letters where receiver = {receiver} and handled = 0 and type in
                 ({NotificationType.QuizAsked}, {NotificationType.FriendAsked}, {NotificationType.TradeOffered}, {NotificationType.GiftSent})
             """
         ) > 0;

@@ -413,6 +413,27 @@ public sealed class StrangerTests : ServerCalls
         static bool IsOffer(JsonElement letter) => letter.GetProperty("NotificationType").GetInt32() == 40;
     }
 
+    /// <summary>25 friends have sent as much as they can.</summary>
+    [Theory]
+    [InlineData(0, HttpStatusCode.OK)]
+    [InlineData(25, HttpStatusCode.TooManyRequests)]
+    public async Task SomeFriendsKeepNobodyElsesLettersOut(int own, HttpStatusCode expected)
+    {
+        await using var open = await Open(Database);
+        server = open.Address;
+        foreach (string name in new[] { "Ben", "Eve" })
+            await Arrive(name);
+        await BecomeFriends("Eve", "Ben");
+        Write(
+            $"""
+            with recursive n(i) as (select 10 union all select i + 1 from n where i < 5009 + {own})
+            insert into letters (number, id, receiver, sender, type, trade, data, handled)
+            select i, i, '{names["Ben"]}', iif(i > 5009, '{names["Eve"]}', i % 25), 40, '', '{"{}"}', 0 from n
+            """
+        );
+        Assert.Equal(expected, (await Try("Eve", "POST", "trade", Offer("Ben", "3:1", "4:1"))).StatusCode);
+    }
+
     [Fact]
     public async Task WhoSignsInWithoutEndHasAKeyForSomeComputers()
     {
