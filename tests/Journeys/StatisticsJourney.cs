@@ -49,6 +49,8 @@ public sealed class StatisticsJourney
         host.Hand.Wait(1);
         host.Keep($"stat-{language}-1");
         Assert.True(host.Hand.Sees("196"));
+        // Nothing comes before the first page, nor after the last one.
+        Assert.Null(host.Find("Earlier"));
         host.Hand.Click(TheUI!.Find<UIStatisticsCustomers>()!.Below<UIChoices>()!.Object.Children[1]);
         Assert.False(host.Hand.Sees("196"));
         for (int page = 2; page <= 4; page++)
@@ -57,6 +59,7 @@ public sealed class StatisticsJourney
             host.Hand.Wait(1);
             host.Keep($"stat-{language}-{page}");
         }
+        Assert.Equal((true, false), (host.Find("Earlier") != null, host.Find("Later") != null));
         host.Hand.Press(Key.Escape);
         host.End();
     }

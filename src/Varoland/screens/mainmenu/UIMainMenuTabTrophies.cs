@@ -5,6 +5,7 @@ public sealed partial class UIMainMenuTabTrophies : UIMenuTab
 {
     const int STEP = 4;
     const float SCROLL_DELAY = 0.1f;
+    const float ENDS_NEAR = 0.02f;
 
     readonly List<UITrophyItem> items = [];
     HorizontalScrollSnap pager = null!;
@@ -45,6 +46,12 @@ public sealed partial class UIMainMenuTabTrophies : UIMenuTab
         isSwiped = false;
         TheHelp.Validate(this, HelpTag.MAIN_MENU_TROPHIES_1);
         Delay(SCROLL_DELAY, ShowNews);
+    }
+
+    protected override void EachFrame()
+    {
+        earlier.Object.Active = pager.NormalizedPosition > ENDS_NEAR;
+        later.Object.Active = pager.NormalizedPosition < 1 - ENDS_NEAR;
     }
 
     /// <summary>Glides to the first new trophy, or else to the last one that was reached.</summary>

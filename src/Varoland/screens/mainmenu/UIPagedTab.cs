@@ -32,6 +32,8 @@ public abstract partial class UIPagedTab : UIMenuTab
 
     void OnScrollPositionChanged(int x, int y)
     {
+        earlier.Object.Active = x > 0;
+        later.Object.Active = x < Pager.ElementCountHorizontal - 1;
         OnPageChanged(x);
         if (isSwiped)
             return;
