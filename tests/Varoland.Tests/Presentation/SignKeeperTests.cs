@@ -33,6 +33,17 @@ public sealed class SignKeeperTests : SmallHost
     }
 
     [Fact]
+    public void OnceThereIsRoomASignHangsOverItsOwnThingAgain()
+    {
+        SpriteIndicator[] signs = [Hang(0, 0), Hang(0.05f, 0)];
+        host.Run(3);
+        Assert.NotEqual(default, signs[1].Goal);
+        signs[0].Object.Active = false;
+        host.Run(3);
+        Assert.Equal(default, signs[1].Goal);
+    }
+
+    [Fact]
     public void AGroupSaysOnceWhatAllOfItMiss()
     {
         string[] wanted = ["Product_g1_i1", "Product_g1_i1", "Product_g1_i1", "Product_g1_i2"];

@@ -176,6 +176,9 @@ public sealed class SignKeeper : Component
             if (cost < least)
                 (best, least) = (place, cost);
         }
+        // Home again needs no more than room: beside its thing a sign seems to speak of something else.
+        if (best == sign.Goal && !sign.IsCarried && CostOf(sign, Below(top, sign, default)) < CostOf(sign, Below(top, sign, best)))
+            best = default;
         if (best != sign.Goal)
             sign.RestsUntil = Time.Now + REST_SECONDS;
         return best;
