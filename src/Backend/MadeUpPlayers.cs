@@ -5,9 +5,9 @@ namespace Backend;
 /// <summary>
 /// Company for those who play alone: they fill the ranks, and say at once yes to friendships and to fair trades.
 /// </summary>
-static class MadeUpPlayers
+public static class MadeUpPlayers
 {
-    public const string MARK = "made-up-";
+    internal const string MARK = "made-up-";
 
     static readonly (string Name, string Market, string Country, int Face)[] Known =
     [
@@ -31,14 +31,14 @@ static class MadeUpPlayers
     public static bool IsMadeUp(string id) => id.StartsWith(MARK, StringComparison.Ordinal);
 
     /// <summary>They give nothing away: round trips through several trades, or through the exchange, bring nobody a gain.</summary>
-    public static bool IsFair(Trade offer) =>
+    internal static bool IsFair(Trade offer) =>
         offer.IsGift
         || Worth(offer.GoodsReceived, MONEY_THEY_PAY, double.PositiveInfinity) <= Worth(offer.GoodsGiven, MONEY_THEY_WANT, unknown: 0);
 
     /// <summary>
     /// What would do in place of an offer that isn't fair: a little more for the same, or less for the same if that asks too much.
     /// </summary>
-    public static Trade? Better(Trade offer)
+    internal static Trade? Better(Trade offer)
     {
         if (offer.GoodsGiven.Split(':') is not [var given, var giving] || offer.GoodsReceived.Split(':') is not [var asked, var asking])
             return null;
@@ -82,7 +82,7 @@ static class MadeUpPlayers
             );
 
     /// <summary>Also those who live there already look as they do now.</summary>
-    public static void Move(Database data)
+    internal static void Move(Database data)
     {
         for (int i = 0; i < Known.Length; i++)
         {
