@@ -107,6 +107,23 @@ public sealed class TwoClubsJourney : IDisposable
         Assert.Equal(latest, Laptop.Look(() => Laptop.Purchases));
     }
 
+    /// <summary>She is new there, and has no earlier account from which her game would have to part.</summary>
+    [Fact]
+    public void WhoeverJoinsAClubThatWasSilentAtFirstIsAskedNothingAtTheOther()
+    {
+        household.KeepCopy();
+        household.GoTo(isOther: true);
+        household.Server.Is = FickleServer.Mood.Silent;
+        Laptop.Open();
+        Laptop.Settle();
+        Laptop.Quit();
+        household.Server.Is = FickleServer.Mood.Honest;
+        Play(Laptop, deeds: () => household.Buy(Laptop));
+        household.Server.GoBack();
+        Play(Laptop, isOther: true);
+        Play(Laptop);
+    }
+
     [Fact]
     public void ALaterEveningStaysWhereTheOtherComputerHasNeverBeen()
     {

@@ -66,6 +66,8 @@ public sealed partial class PlayerManager
             }
             Host.Log.Info("PlayerManager - This server doesn't know the player");
             Become(static _ => null);
+            // As long as the server was silent, they seemed to be somebody there.
+            TheOptions.Clear(KeyAt(Place, KEY_LATEST_ID));
             TheInbox.Leave();
             onStranger();
         });
