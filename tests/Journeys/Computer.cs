@@ -92,11 +92,15 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         Playing.AnswerFirstQuestions();
         TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         Begin();
+        isOpening = true;
         Await(static () => TheGame.Market is { IsLoaded: true });
+        isOpening = false;
         new SceneObject("Witness", host.PersistentRoot).With(new Witness(Remember));
         HavePeace();
         Note($"on with {string.Join(' ', Purchases)}");
     }
+
+    bool isOpening;
 
     static void HavePeace()
     {
@@ -485,7 +489,7 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         else if (TheUI!.Find<UIDialogWhoPlays>() is { IsActive: true } who)
         {
             Note("is asked who plays");
-            Host.Hand.Click(who.AllBelow<GameCard>()[0].Object.Find("GameButton")!);
+            GoOnHere(who);
         }
         else if (Host.Hand.Sees("kept in this folder"))
             Host.Hand.Click("YesButton");
@@ -507,6 +511,23 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         }
         Host.Hand.Wait(0.2);
         return true;
+    }
+
+    /// <summary>
+    /// She wants the game that she left here, unless that was a moment ago. One in which nothing was built has no card, and waits for
+    /// somebody new.
+    /// </summary>
+    void GoOnHere(UIDialogWhoPlays who)
+    {
+        var mine = CloudSaveManager.GetInstance().DescribeCurrent()?.Facts;
+        var cards = who.AllBelow<GameCard>();
+        if (mine == null && isOpening)
+            Host.Hand.Click("Somebody new");
+        else
+            Host.Hand.Click((cards.Find(IsMine) ?? cards[0]).Object.Find("GameButton")!);
+
+        bool IsMine(GameCard card) =>
+            mine != null && card.AllBelow<Text>().Select(static t => t.Value).Intersect([mine.Market, $"{mine.Money:N0}"]).Count() == 2;
     }
 
     /// <summary>It opens with the quest of the day.</summary>
