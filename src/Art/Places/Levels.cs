@@ -134,7 +134,7 @@ public static class Levels
     {
         var wall = left ? Iso.P(0, deep) : Iso.P(deep, 0);
         s.Put(name, left ? cell.X : cell.X - deep, left ? cell.Y - deep : cell.Y, left ? 1 : deep, left ? deep : 1, 1.8f,
-            g => g.At(wall.X, wall.Y, () => draw(g)), 0.2f, shadow: deep > 0.2f ? 1 : 0);
+            g => g.At(wall.X, wall.Y, () => draw(g)), 0.2f, shadow: deep > 0.2f ? 1 : 0, hangs: true);
     }
 
     // ---- 1: a corner shop at a village street ----

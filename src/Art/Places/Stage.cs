@@ -9,10 +9,10 @@ public sealed record Parked(Ride Kind, bool Turned, bool Back, int Body, int Acc
 /// <summary>
 /// A thing on the ground: the cells it covers from its near corner, its height, and its drawing around that corner.
 /// Spread is the room it takes beyond its footprint; things without contour belong to the building. Things with the same
-/// look share one sprite.
+/// look share one sprite. What hangs on a wall lies behind all that stands before it, though it reaches into the room a little.
 /// </summary>
 public sealed record Thing(string Name, float X, float Y, float W, float D, float Tall, Action<Pen> Draw, Action<Pen>? Shadow = null,
-    float Spread = 0.12f, bool Contour = true, string? Look = null, Parked? Vehicle = null)
+    float Spread = 0.12f, bool Contour = true, string? Look = null, Parked? Vehicle = null, bool Hangs = false)
 {
     /// <summary>The room the thing takes in the picture around its near corner.</summary>
     public SKRect Room => new(-D * Iso.ACROSS - Spread, -(W + D) * Iso.RISE - Tall * Iso.UP - Spread, W * Iso.ACROSS + Spread, Spread);
@@ -70,9 +70,9 @@ public sealed class Stage(int market = 2, Season season = Season.Summer, bool ev
 
     /// <summary>Something with a base from (x, y) to (x + w, y + d).</summary>
     public void Put(string name, float x, float y, float w, float d, float tall, Action<Pen> draw, float spread = 0.12f,
-        bool contour = true, float shadow = 1, string? look = null)
+        bool contour = true, float shadow = 1, string? look = null, bool hangs = false)
         => Things.Add(new(name, x, y, w, d, tall, draw,
-            shadow > 0 ? g => Iso.Shadow(g, 0.04f, 0.04f, w - 0.08f, d - 0.08f, tall, shadow) : null, spread, contour, look));
+            shadow > 0 ? g => Iso.Shadow(g, 0.04f, 0.04f, w - 0.08f, d - 0.08f, tall, shadow) : null, spread, contour, look, Hangs: hangs));
 
     /// <summary>Something upright and round that stands on a point.</summary>
     public void Stand(string name, float x, float y, float r, float tall, Action<Pen> draw, float spread = 0.5f, float shadow = 1,

@@ -134,6 +134,9 @@ public sealed class Floor(Host host) : IDisposable
         order.Clear();
         foreach (var group in groups)
         {
+            // Cells of a large thing that show nothing themselves would draw others before it.
+            if (!group.Renderers.Exists(static r => r.IsShown))
+                continue;
             var (ground, size) = (group.Ground, group.Size);
             var middle = new Vector3(ground.X + size.X / 2, 0, ground.Z + size.Y / 2);
             order.Add(group, group.Order, group.Number, painter.DepthOf(middle), new(ground.X, ground.Z), size);

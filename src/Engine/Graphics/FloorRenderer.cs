@@ -21,6 +21,9 @@ public abstract class FloorRenderer : Component
 
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>Whether there is anything to draw.</summary>
+    protected internal virtual bool IsShown => Enabled;
+
     /// <summary>Called for every picture of the floor in which the object is active; what lies outside costs next to nothing.</summary>
     protected internal virtual void Draw(FloorPainter painter) { }
 }

@@ -38,6 +38,8 @@ public sealed class SpriteRenderer : FloorRenderer
         return picture.Bounds.Contains(place) ? !Host.Rasters.Get(picture, COARSE_DENSITY, rests: false)?.IsClearAt(place) : false;
     }
 
+    protected internal override bool IsShown => Enabled && Picture != null;
+
     protected internal override void Draw(FloorPainter painter)
     {
         if (Picture is not { } picture || Tint.A < 0.002f)

@@ -197,6 +197,34 @@ public sealed class StructureTests : OpenMarket
         Assert.Equal((93, IndicatorTag.NONE), (Compactor.Amount, Compactor.IndicatorTag));
     }
 
+    [Theory]
+    [InlineData("advertisement", 4, 14, 10)]
+    [InlineData("terminal", 4, 10, 10)]
+    [InlineData("terminal", 5, 15, 8)]
+    [InlineData("quiz sign", 5, 15, 12)]
+    public void AnOvenAtTheWallHidesWhatHangsThere(string name, int level, int x, int y)
+    {
+        Open(DemoMarket.Create(level));
+        var turn = Angles.ToRotation(new(35, 45, 0));
+        var hung = market.Environment!.AllBelow<SpriteRenderer>().First(s => s.Object.Name == name);
+        var oven = TheFloor.BakingStation!;
+        TheFloor.Map.MoveElement(oven, x, y);
+        var eye = new SceneObject("Eye") { LocalRotation = turn }.Add<Camera>();
+        eye.Size = 3;
+        eye.Object.Position = hung.Object.Position + Vector3.Transform(new(0, 0, -20), turn);
+        (hung.Picture, oven.Parts[0].Sprites[0].Picture) = (Plain(1, Color.Parse("0000FF")), Plain(9, Color.Parse("FF0000")));
+        Assert.Equal((1, 0), (eye.TakePicture(60, 60)[30, 28].R, eye.TakePicture(60, 60)[30, 28].B));
+        oven.Object.Active = false;
+        Assert.Equal((0, 1), (eye.TakePicture(60, 60)[30, 28].R, eye.TakePicture(60, 60)[30, 28].B));
+
+        static Picture Plain(float size, Color color)
+        {
+            var pixels = new Pixels(9, 9);
+            pixels.Fill(color);
+            return pixels.ToPicture("Plain" + size, 9 / size, new(0.5f));
+        }
+    }
+
     [Fact]
     public void ABakerMakesPackagesOfDifferentKinds()
     {

@@ -47,7 +47,7 @@ static class Surroundings
             place.Add(stood, thing);
             corner.Add(
                 stood.With(
-                    new DepthGroup { Size = new(thing.W, thing.D) },
+                    DepthOf(thing),
                     new SpriteRenderer
                     {
                         Picture = thing.Vehicle is { } car
@@ -84,6 +84,12 @@ static class Surroundings
 
     /// <summary>Ground that belongs to something: a tap on it means that.</summary>
     sealed class Touchable : InputEventBehaviour;
+
+    /// <summary>What hangs on a wall counts where the wall begins: else it would be drawn over an oven that stands against it.</summary>
+    static DepthGroup DepthOf(Thing thing) =>
+        !thing.Hangs ? new() { Size = new(thing.W, thing.D) }
+        : thing.W > thing.D ? new() { Anchor = new(thing.W / 2, 0, thing.D) }
+        : new() { Anchor = new(thing.W, 0, thing.D / 2) };
 
     /// <summary>Each time others have parked there: anything but a bus or a lorry.</summary>
     static Thing Park(Thing thing)
