@@ -5,14 +5,15 @@ using Varoland;
 namespace Journeys;
 
 /// <summary>
-/// Jo, Kim and Lea share a laptop. They know of it what they see, and do what somebody does who sits down and finds another one's market: they
-/// look wherever the game shows a way. Whatever has happened, that must lead to their own, with its latest evening, and nobody is asked which of
-/// two games goes on.
+/// Jo, Kim and Lea share a laptop, and some families another one. They know of it what they see, and do what somebody does who sits down and
+/// finds another one's market: they look wherever the game shows a way. Whatever has happened, that must lead to their own, with its latest
+/// evening, and nobody is asked which of two games goes on.
 /// </summary>
 sealed class Siblings : IDisposable
 {
     const int EVENINGS = 14;
     const int CLUBS = 2;
+    const int LAPTOPS = 2;
 
     static readonly string[] Persons = ["Jo", "Kim", "Lea"];
 
@@ -30,8 +31,20 @@ sealed class Siblings : IDisposable
         /// <summary>As much wood tells how often it was played.</summary>
         public int Wood { get; set; }
 
-        /// <summary>Where its player is signed in.</summary>
-        public HashSet<int> Accounts { get; } = [];
+        /// <summary>On which laptop its player is signed in where.</summary>
+        public HashSet<(int Laptop, int Club)> Accounts { get; } = [];
+
+        /// <summary>Where there is an account for it, which nobody opens twice.</summary>
+        public HashSet<int> Clubs { get; } = [];
+
+        public void Join(int laptop, int club)
+        {
+            Accounts.Add((laptop, club));
+            Clubs.Add(club);
+        }
+
+        /// <summary>Where it was played last. From elsewhere there is only a way to it if that was at a club, in an account.</summary>
+        public (int Laptop, int? Club) Latest { get; set; }
 
         /// <summary>It went with its account when that was left there, and only earlier evenings may be found elsewhere.</summary>
         public int? LeftAt { get; set; }
@@ -44,8 +57,9 @@ sealed class Siblings : IDisposable
 
     readonly Folders folders = new();
     readonly FickleServer[] clubs = [.. Enumerable.Range(0, CLUBS).Select(static _ => FickleServer.Start().Result)];
-    readonly HomeServer home = new();
-    readonly string folder;
+    readonly HomeServer[] homes = [.. Enumerable.Range(0, LAPTOPS).Select(static _ => new HomeServer())];
+    readonly string[] disks;
+    int laptop;
     readonly List<OwnMarket> markets = [];
     readonly List<string> notes = [];
     Host? host;
@@ -57,7 +71,7 @@ sealed class Siblings : IDisposable
 
     Siblings()
     {
-        folder = folders.New();
+        disks = [.. homes.Select(_ => folders.New())];
         Array.ForEach(clubs, static c => c.HasProducts = false);
     }
 
@@ -69,7 +83,7 @@ sealed class Siblings : IDisposable
     public void Dispose()
     {
         host?.Dispose();
-        home.Dispose();
+        Array.ForEach(homes, static h => h.Dispose());
         foreach (var club in clubs)
             club.DisposeAsync().AsTask().Wait();
         folders.Dispose();
@@ -97,7 +111,8 @@ sealed class Siblings : IDisposable
     {
         var random = new Random(seed + HostOptions.Luck);
         var plan = new List<Act<Siblings>>();
-        int persons = random.Next(2, Persons.Length + 1);
+        int persons = random.Next(2, Persons.Length + 1),
+            laptops = random.Next(1, LAPTOPS + 1);
         if (random.Next(4) == 0)
             Add("They have played with version 1.1 until now", static s => s.Update());
         for (int evening = 1; evening <= EVENINGS; evening++)
@@ -105,7 +120,13 @@ sealed class Siblings : IDisposable
             string person = Persons[random.Next(persons)];
             int? club = random.Next(2) == 0 ? random.Next(CLUBS) : null;
             bool isUsual = random.Next(3) == 0;
-            Add($"{person} sits down {(isUsual ? "as usual" : At(club))}", s => s.Sit(person, isUsual ? null : club, isUsual));
+            int laptop = random.Next(laptops);
+            Add($"{person} sits down at laptop {laptop} {(isUsual ? "as usual" : At(club))}", s =>
+                s.Sit(person, laptop, isUsual ? null : club, isUsual)
+            );
+            int way = random.Next(CLUBS);
+            if (laptops > 1 && random.Next(4) > 0)
+                Add($"Takes the market along {At(way)}", s => s.TakeAlong(way));
             for (int deeds = random.Next(1, 4); deeds > 0; deeds--)
                 Do();
         }
@@ -140,7 +161,9 @@ sealed class Siblings : IDisposable
                     Add($"The disk is full for {frames} frames at the next change", s => s.trouble = new(true, frames));
                     break;
                 case 7:
-                    Add("Plays for many weeks", static s => s.PlayForWeeks());
+                    // After as long as that another laptop may ask which game goes on, although it holds nothing new.
+                    if (laptops == 1)
+                        Add("Plays for many weeks", static s => s.PlayForWeeks());
                     break;
                 default:
                     Add("Plays", static s => s.PlayOn());
@@ -171,7 +194,7 @@ sealed class Siblings : IDisposable
         trouble = null;
         foreach (var market in markets.Concat(markets).ToList())
         {
-            Open(null);
+            Open(null, market.Latest.Laptop);
             LookFor(market);
         }
     }
@@ -180,15 +203,21 @@ sealed class Siblings : IDisposable
 
     void Update()
     {
-        Folders.LeaveByFirstVersion(folder);
+        Folders.LeaveByFirstVersion(disks[0]);
         markets.AddRange([new("Jo", 1) { Wood = 3 }, new("Kim", 2) { Wood = 1 }, new("Lea", 3) { Wood = 1 }, new("Pia", 4) { Wood = 3 }]);
         begun = markets.Count;
     }
 
-    void Sit(string person, int? club, bool isUsual)
+    void Sit(string person, int at, int? club, bool isUsual)
     {
-        Open(club, isUsual);
-        if (markets.FindLast(m => m.Person == person) is { } market)
+        var market = markets.FindLast(m => m.Person == person);
+        if (market != null && market.Latest.Laptop != at)
+            if (market.Latest.Club is { } way)
+                market.LeftAt = way;
+            else
+                at = market.Latest.Laptop;
+        Open(club, at, isUsual);
+        if (market != null)
             LookFor(market);
         else
             Begin(person);
@@ -201,7 +230,7 @@ sealed class Siblings : IDisposable
         mine.Wood++;
         CashManager.DoTransaction(Currency.WOOD, 1, false);
         Note("plays");
-        Save();
+        Save(mine);
     }
 
     void PlayForWeeks()
@@ -241,21 +270,44 @@ sealed class Siblings : IDisposable
         ThePlayer.SetPlayerName(person);
         ThePlayer.SetPlayerAvatarId(1);
         Note("begins");
-        if (Place == null && !ThePlayer.IsPlayerCreated)
-            ThePlayer.CreatePlayer();
+        SayWhoTheyAre();
         if (Place is { } club && ThePlayer.IsSignedIn)
-            mine.Accounts.Add(club);
-        Save();
+            mine.Join(laptop, club);
+        Save(mine);
+    }
+
+    /// <summary>At home and in a new account the game asks for a name.</summary>
+    void SayWhoTheyAre()
+    {
+        if (ThePlayer.IsPlayerCreated || Place != null && !ThePlayer.HasAccount)
+            return;
+        ThePlayer.CreatePlayer();
+        Host.Hear(static () => ThePlayer.IsPlayerCreated);
     }
 
     void OpenAccount()
     {
         if (mine == null || Place is not { } club || ThePlayer.IsSignedIn)
             return;
-        Enter(null, isOwn: true);
+        Enter(mine.Clubs.Contains(club) ? mine : null);
         AssertThat(IsThere(mine), "The market hasn't come along");
+        SayWhoTheyAre();
         if (ThePlayer.IsSignedIn)
-            mine.Accounts.Add(club);
+            mine.Join(laptop, club);
+    }
+
+    /// <summary>An account is the only way from one laptop to the other.</summary>
+    void TakeAlong(int club)
+    {
+        if (mine is not { } market)
+            return;
+        if (Place == null)
+        {
+            Open(club, laptop);
+            LookFor(market);
+        }
+        OpenAccount();
+        PlayOn();
     }
 
     void SignOut()
@@ -270,14 +322,19 @@ sealed class Siblings : IDisposable
     void SignOthersOut()
     {
         var left = markets.Find(static m => m.Ice == Found.Ice);
-        int? club = Place;
+        int club = Place!.Value;
+        int? before = left?.LeftAt;
         Note("signs out");
         Host.Browse("");
+        // Should the power go, they may have signed out already.
+        left?.Accounts.Remove((laptop, club));
+        if (left?.Latest.Laptop == laptop)
+            left.LeftAt = club;
         Change("SignOut");
-        if (left == null || ThePlayer.IsSignedIn && Found.Ice == left.Ice)
+        if (left == null || !ThePlayer.IsSignedIn || Found.Ice != left.Ice)
             return;
-        left.Accounts.Remove(club!.Value);
-        left.LeftAt = club;
+        left.Accounts.Add((laptop, club));
+        left.LeftAt = before;
     }
 
     void StartOver()
@@ -317,7 +374,7 @@ sealed class Siblings : IDisposable
             foreach (int? there in new[] { Place, null, 0, 1 })
             {
                 if (there != Place)
-                    Open(there);
+                    Open(there, laptop);
                 if (IsThere(market))
                     return;
                 if (Place == null)
@@ -326,7 +383,8 @@ sealed class Siblings : IDisposable
                 {
                     if (ThePlayer.IsSignedIn)
                         SignOthersOut();
-                    if (!IsThere(market))
+                    // Without room on the disk they may still be there.
+                    if (!ThePlayer.IsSignedIn && !IsThere(market))
                         Enter(market);
                 }
                 if (IsThere(market))
@@ -343,7 +401,7 @@ sealed class Siblings : IDisposable
             return false;
         bool isLatest = Found.Wood == market.Wood;
         AssertThat(
-            isLatest || market.LeftAt is { } left && left != Place,
+            isLatest || market.LeftAt is { } left && (left != Place || !ThePlayer.IsSignedIn),
             $"{market.Name} has {Found.Wood} wood in place of {market.Wood}"
         );
         if (!isLatest)
@@ -351,7 +409,7 @@ sealed class Siblings : IDisposable
         market.LeftAt = null;
         AssertThat(TheGame.Market!.Name == market.Name, $"{market.Name} is called {TheGame.Market.Name}");
         AssertThat(ThePlayer.GetPlayerName() == market.Person, $"The player of {market.Name} is called {ThePlayer.GetPlayerName()}");
-        if (Place is { } club && market.Accounts.Contains(club))
+        if (Place is { } club && market.Accounts.Contains((laptop, club)))
             AssertThat(ThePlayer.IsSignedIn, $"{market.Name} must sign in once more");
         return true;
     }
@@ -389,7 +447,7 @@ sealed class Siblings : IDisposable
                 Introduce(isOwn);
         });
         if (isListed && market != null && IsThere(market) && ThePlayer.IsSignedIn)
-            market.Accounts.Add(Place!.Value);
+            market.Accounts.Add((laptop, Place!.Value));
     }
 
     /// <summary>An account is new.</summary>
@@ -459,9 +517,14 @@ sealed class Siblings : IDisposable
     /// <summary>Often there is still room for some files, but not for others.</summary>
     void FillDisk(int luck)
     {
-        string[] files = [Path.Combine(folder, Preferences.FILE_NAME), CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current)];
+        string[] files =
+        [
+            Path.Combine(disks[laptop], Preferences.FILE_NAME),
+            CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current),
+        ];
         full.AddRange(luck % 3 == 2 ? files : [files[luck % 3]]);
         Note($"The disk has no room for {string.Join(" and ", full.Select(Path.GetFileName))}");
+        Host.Hear(() => !Host.Storage.IsBusy);
         full.ForEach(static path => Directory.CreateDirectory(Path.Combine(path + ".new", "full")));
     }
 
@@ -475,26 +538,27 @@ sealed class Siblings : IDisposable
     // ---- the laptop ----
 
     /// <param name="isUsual">Without an address it goes on where somebody is signed in.</param>
-    void Open(int? club, bool isUsual = false)
+    void Open(int? club, int at, bool isUsual = false)
     {
         Close();
+        laptop = at;
         host = Game.Open(
             new()
             {
                 Seed = 3,
                 Width = 960,
                 Height = 540,
-                DataFolder = folder,
+                DataFolder = disks[at],
                 Server = club is { } there ? clubs[there].Address : null,
             },
-            home: home,
+            home: homes[at],
             goesOn: isUsual
         );
         Host.Frame();
         Playing.AnswerFirstQuestions();
         TheOptions.SetBool(GameManager.KEY_INTRO_PENDING, false);
         Settle();
-        Note($"is there {At(Place)}");
+        Note($"is there at laptop {at} {At(Place)}");
     }
 
     void Close()
@@ -505,7 +569,7 @@ sealed class Siblings : IDisposable
         AssertThat(log == null || !log.Errors.Any(), string.Join('\n', log?.Errors ?? []));
     }
 
-    void Save()
+    void Save(OwnMarket market)
     {
         // Game time flies here, and the disk may still be busy with what was before.
         for (int save = 1; save <= 2; save++)
@@ -513,6 +577,7 @@ sealed class Siblings : IDisposable
             Host.Hand.Wait(2);
             Host.Hear(() => !Host.Storage.IsBusy && Host.Web.Pending == 0);
         }
+        market.Latest = (laptop, ThePlayer.IsSignedIn ? Place : null);
     }
 
     /// <summary>Long enough for all that the game asks the server, and for its questions.</summary>
@@ -549,7 +614,11 @@ sealed class Siblings : IDisposable
     /// <summary>The game's time flies, but waits for servers and the disk.</summary>
     void Await(Func<bool> isSo)
     {
-        for (var end = DateTime.UtcNow.AddMinutes(2); !isSo(); Host.Frame(Host.Web.Pending > 0 || Host.Storage.IsBusy ? 0.0001 : 0.1))
+        for (
+            var end = DateTime.UtcNow.AddMinutes(2);
+            !isSo();
+            Host.Frame(Host.Web.Pending > 0 || Host.Storage.IsBusy || ThePlayer.IsInBrowser ? 0.0001 : 0.1)
+        )
         {
             AssertThat(DateTime.UtcNow < end, "Nothing happens any more");
             Thread.Sleep(1);
@@ -558,7 +627,7 @@ sealed class Siblings : IDisposable
 
     static bool IsAsked => TheUI?.Find<UIDialogWhoPlays>() is { IsActive: true };
     bool IsToldOfDisk => !IsOpen && Host.Hand.Sees("Saving doesn’t work right now");
-    static bool IsOpen => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive;
+    static bool IsOpen => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive && !ThePlayer.IsInBrowser;
 
     void Note(string what) => notes.Add($"{(host == null ? "" : $"{Found} ")}{what}");
 
