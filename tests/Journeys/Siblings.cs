@@ -588,7 +588,7 @@ sealed class Siblings : IDisposable
         bool hasLearnt = false;
         for (float quiet = 0; quiet < peace; quiet += frame)
         {
-            Await(() => IsAsked || IsToldOfDisk || IsOpen && Host.Web.Pending == 0);
+            Await(() => IsAsked || IsToldOfDisk || IsOpen && !ThePlayer.IsInBrowser && Host.Web.Pending == 0);
             if (IsAsked || IsToldOfDisk)
             {
                 if (IsAsked)
@@ -627,7 +627,7 @@ sealed class Siblings : IDisposable
 
     static bool IsAsked => TheUI?.Find<UIDialogWhoPlays>() is { IsActive: true };
     bool IsToldOfDisk => !IsOpen && Host.Hand.Sees("Saving doesn’t work right now");
-    static bool IsOpen => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive && !ThePlayer.IsInBrowser;
+    static bool IsOpen => TheGame.Market is { IsLoaded: true } && !SceneLoader.GetInstance().IsActive;
 
     void Note(string what) => notes.Add($"{(host == null ? "" : $"{Found} ")}{what}");
 
