@@ -50,6 +50,22 @@ public sealed partial class CameraController
         CenterCamera(focusedObject!.Object.Position + (offset ?? new Vector3(1, 0, 1)), ZoomFocus);
     }
 
+    /// <summary>Moves the view no further than it takes to have a part of the picture in the window, and widens it only if it must.</summary>
+    public void BringIntoView(Element element, Box part)
+    {
+        const float margin = 0.1f;
+        var window = new Vector2((float)Host.Screen.Width / Host.Screen.Height, 1);
+        var half = part.Size / 2 + new Vector2(margin);
+        float zoom = Math.Max(targetZoom, Math.Max(half.X / window.X, half.Y / window.Y));
+        var room = Vector2.Max(window * zoom - half, Vector2.Zero);
+        var off = part.Center - InPicture(CameraTarget.Position);
+        var beyond = off - Vector2.Clamp(off, -room, room);
+        if (beyond == Vector2.Zero && zoom == targetZoom)
+            return;
+        FocusedObject = element;
+        CenterCamera(CameraTarget.Position + OverGround(beyond), zoom);
+    }
+
     /// <summary>Lets go of what the view is centred on or follows.</summary>
     public void ResetTargetParent()
     {

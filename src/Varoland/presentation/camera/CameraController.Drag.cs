@@ -89,10 +89,7 @@ public sealed partial class CameraController
         {
             ResetTargetParent();
             playersView = null;
-            // What goes up the window goes away over the ground, which is seen at a slant.
-            var right = Vector3.Transform(Vector3.UnitX, Rotation);
-            var away = new Vector3(-right.Z, 0, right.X) / MathF.Sin(ISO_ROTATION_X * MathF.PI / 180);
-            PlaceTarget(CameraTarget.Position + (right * x + away * y) * currentZoom * KEY_SPEED * Host.Clock.RealDelta);
+            PlaceTarget(CameraTarget.Position + OverGround(new(x, y)) * currentZoom * KEY_SPEED * Host.Clock.RealDelta);
         }
         float closer = Math.Max(Held(Key.Plus), Held(Key.PadPlus)) - Math.Max(Held(Key.Minus), Held(Key.PadMinus));
         if (closer != 0)

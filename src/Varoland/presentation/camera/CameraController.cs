@@ -89,6 +89,10 @@ public sealed partial class CameraController : InputEventHandler
     /// <summary>Where a point of the world is in the picture, in units; the camera's way doesn't matter.</summary>
     public static Vector2 InPicture(Vector3 point) => new(Vector3.Dot(point, Right), Vector3.Dot(point, Up));
 
+    /// <summary>The way over the ground that leads so far through the picture. What goes up goes away, and is seen at a slant.</summary>
+    static Vector3 OverGround(Vector2 way) =>
+        Right * way.X + new Vector3(-Right.Z, 0, Right.X) * (way.Y / MathF.Sin(ISO_ROTATION_X * MathF.PI / 180));
+
     /// <summary>Where a point of the world is in the window once the view has arrived, from the middle and in half heights.</summary>
     public Vector2 InView(Vector3 point) => (InPicture(point) - InPicture(CameraTarget.Position)) / targetZoom;
 

@@ -25,6 +25,21 @@ public sealed partial class UIConstructionMenu : UIComponent
 
     public void UpdatePosition(Element element) => SetPosition(element, new(0, element.Height + HEIGHT_OFFSET, 0));
 
+    /// <summary>What the thing's ground and all buttons above it take up in the picture.</summary>
+    public Box GetRoom(Element element)
+    {
+        var least = CameraController.InPicture(element.GetCenter());
+        var most = least;
+        foreach (var button in buttons)
+            if (button.Object.IsActiveInHierarchy)
+                foreach (var corner in new[] { button.Object.Rect!.Local.Min, button.Object.Rect.Local.Max })
+                {
+                    var seen = CameraController.InPicture(button.Object.ToWorld(new(corner, 0)));
+                    (least, most) = (Vector2.Min(least, seen), Vector2.Max(most, seen));
+                }
+        return Box.Between(least, most);
+    }
+
     /// <summary>Arranges the buttons; without a sale the other two move together.</summary>
     public void SetSellButtonEnabled(bool enable)
     {

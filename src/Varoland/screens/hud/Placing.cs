@@ -23,6 +23,7 @@ sealed class Placing : Component
         TheFloor.OnElementFlipEvent.Listen(this, Follow);
         TheFloor.Controller.OnElementBeginDragEvent.Listen(this, OnBeginDrag);
         TheFloor.Controller.OnElementEndDragEvent.Listen(this, OnEndDrag);
+        TheUI.CanvasScreen.Resized.Listen(this, BringButtonsIntoView);
     }
 
     // ---- lifting and putting back ----
@@ -43,6 +44,23 @@ sealed class Placing : Component
         if (isCloser || element.IsPendingConstruction)
             TheUI.CameraController?.CenterCamera(element, CameraController.ZoomHalf);
         Show(menu, true);
+        StartRoutine(ShowButtons(element));
+    }
+
+    /// <summary>While the hand still holds the thing, a view that moves would take it along.</summary>
+    IEnumerator<Wait> ShowButtons(Element element)
+    {
+        while (Host.Pointer.IsDown)
+            yield return Wait.Frame;
+        if (element == Element)
+            BringButtonsIntoView();
+    }
+
+    /// <summary>They hang above the thing: beyond the window's edge nobody would find them.</summary>
+    void BringButtonsIntoView()
+    {
+        if (menu.Alive() is { IsActive: true, IsVisible: true } shown && Element is { } element)
+            TheUI?.CameraController?.BringIntoView(element, shown.GetRoom(element));
     }
 
     /// <summary>What was not put down goes back to where it was, or into the catalogue.</summary>
@@ -102,12 +120,8 @@ sealed class Placing : Component
 
     void OnEndDrag(Element element)
     {
-        if (menu.Alive() is not { } shown)
-            return;
-        shown.IsVisible = true;
-        // Its buttons hang above the thing: at the window's upper edge nobody would find them.
-        if (TheUI?.CameraController is { } camera && camera.InView(shown.Object.Position + Vector3.UnitY).Y > 1)
-            camera.CenterCamera(element);
+        menu.Alive()?.IsVisible = true;
+        BringButtonsIntoView();
     }
 
     void OnClick(int id)
