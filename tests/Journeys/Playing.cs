@@ -109,8 +109,9 @@ static class Playing
             return true;
         };
 
-    /// <summary>The same at a server that others reach, for somebody who is new there.</summary>
-    public static void FillIn(this Host host, string name, string password) =>
+    /// <summary>The same at a server that others reach.</summary>
+    /// <param name="button">Empty for somebody who isn't new there.</param>
+    public static void FillIn(this Host host, string name, string password, string button = "new") =>
         host.Links.Opener = page =>
         {
             Task.Run(async () =>
@@ -120,7 +121,7 @@ static class Playing
                 {
                     ["name"] = name,
                     ["password"] = password,
-                    ["new"] = "",
+                    [button] = "",
                 };
                 await browser.PostAsync(page, new FormUrlEncodedContent(fields));
             });

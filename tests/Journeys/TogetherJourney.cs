@@ -10,7 +10,7 @@ public sealed class TogetherJourney
     public async Task FriendsFindEachOtherAndShare()
     {
         await using var server = await GameServer.Start(address: new($"http://127.0.0.1:{MortalServer.FreePort()}"));
-        var (anna, ben) = (SitDown("Anna", 41), SitDown("Ben", 42));
+        var (anna, ben) = (SitDown(server, "Anna", 41), SitDown(server, "Ben", 42));
 
         var friend = Ask<List<PlayerEntity>?>(anna, static done => ThePlayer.SearchPlayers("ben", done))!.Single();
         Assert.True(Ask<bool>(anna, done => ThePlayer.AddFriend(friend, forceFriendship: false, (isAsked, _) => done(isAsked))));
@@ -41,19 +41,43 @@ public sealed class TogetherJourney
             game.Enter();
             game.End();
         }
+    }
 
-        Host SitDown(string name, int seed)
-        {
-            var host = Playing.Begin(seed, server: server.Address);
-            host.FillIn(name, "correct horse");
-            Assert.Equal(AccountSession.Outcome.Stranger, Ask<AccountSession.Outcome>(host, AccountSession.SignIn));
-            ThePlayer.SetPlayerName(name);
-            ThePlayer.CreatePlayer();
-            host.Hear(static () => ThePlayer.IsSignedIn);
-            CashManager.DoTransaction(Currency.WOOD, 10, subtract: false);
-            CashManager.DoTransaction(Currency.ICE, 10, subtract: false);
-            return host;
-        }
+    /// <summary>Whoever runs the server has given the account a new password, and what this computer knows opens nothing there any more.</summary>
+    [Fact]
+    public async Task WhoeverWasSignedOutElsewhereIsToldSo()
+    {
+        await using var server = await GameServer.Start(address: new($"http://127.0.0.1:{MortalServer.FreePort()}"));
+        var anna = SitDown(server, "Anna", 43);
+        UISocialMenuTabAccount.Show();
+        string signedIn = LanguageManager.GetString("dialog_account_hint_online");
+        anna.Hear(() => anna.Hand.Sees(signedIn));
+        UISocialMenuTabAccount.Hide();
+        anna.Hand.Wait(1);
+        TheOptions.Clear(PlayerKey.KEY + server.Address.Authority);
+        UISocialMenuTabAccount.Show();
+        anna.Hear(() => anna.Hand.Sees("not signed in"));
+        anna.Hand.Wait(0.5);
+        anna.Keep("together-1-signed-out");
+        anna.FillIn("Anna", "correct horse", button: "");
+        anna.Hand.Click("SignIn");
+        anna.Hear(() => anna.Hand.Sees(signedIn));
+        anna.Hear(() => anna.Web.Pending == 0);
+        Assert.True(anna.Hand.Sees(signedIn));
+        anna.End();
+    }
+
+    static Host SitDown(GameServer server, string name, int seed)
+    {
+        var host = Playing.Begin(seed, server: server.Address);
+        host.FillIn(name, "correct horse");
+        Assert.Equal(AccountSession.Outcome.Stranger, Ask<AccountSession.Outcome>(host, AccountSession.SignIn));
+        ThePlayer.SetPlayerName(name);
+        ThePlayer.CreatePlayer();
+        host.Hear(static () => ThePlayer.IsSignedIn);
+        CashManager.DoTransaction(Currency.WOOD, 10, subtract: false);
+        CashManager.DoTransaction(Currency.ICE, 10, subtract: false);
+        return host;
     }
 
     /// <summary>Five wood for three ice.</summary>

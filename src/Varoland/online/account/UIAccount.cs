@@ -30,7 +30,11 @@ public sealed partial class UIAccount : Component
     Image avatar = null!;
     Image flag = null!;
     GrayScaleImage indicator = null!;
+    readonly UserWebService players = new();
     bool isBusy;
+
+    /// <summary>The server takes this game for a stranger's.</summary>
+    bool isShutOut;
 
     /// <summary>The player wants to go on without, or must say first who they are.</summary>
     public Event<Action> Left { get; } = new();
@@ -54,17 +58,30 @@ public sealed partial class UIAccount : Component
         }
     }
 
-    static int ValidateType() =>
-        ThePlayer.IsSignedIn ? TYPE_USER_ONLINE
+    int ValidateType() =>
+        ThePlayer.IsSignedIn && !isShutOut ? TYPE_USER_ONLINE
         : ThePlayer.IsPlayerCreated ? TYPE_USER_OFFLINE
         : TYPE_USER_NEW;
 
     /// <summary>While something is under way, that goes on.</summary>
     public void Show()
     {
-        if (!isBusy)
-            Type = ValidateType();
+        if (isBusy)
+            return;
+        Type = ValidateType();
+        if (!Endpoints.IsHome && ThePlayer.IsSignedIn)
+            CheckAccount(ThePlayer.GetPlayerId());
     }
+
+    /// <summary>A new password signs the account out everywhere, also where somebody plays.</summary>
+    void CheckAccount(string player) => players.GetOwnUser(player, (isAnswered, known) =>
+        {
+            bool isStranger = isAnswered && known == null;
+            if (isBusy || this.Alive() == null || player != ThePlayer.GetPlayerId() || isStranger == isShutOut)
+                return;
+            isShutOut = isStranger;
+            Type = ValidateType();
+        });
 
     protected override void Created()
     {
@@ -188,6 +205,7 @@ public sealed partial class UIAccount : Component
 
     void OnSignedIn(AccountSession.Outcome outcome)
     {
+        isShutOut &= outcome != AccountSession.Outcome.SignedIn;
         if (outcome == AccountSession.Outcome.Restored)
         {
             Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
