@@ -551,20 +551,22 @@ public sealed class InboxTests : OnlineHost
     }
 }
 
-/// <summary>A server that tells only the oldest letters before the line breaks.</summary>
-public sealed class LostPieceTests : OpenMarket
+/// <summary>A server at the end of a bad line.</summary>
+public sealed class BadLineTests : OpenMarket
 {
     readonly HttpListener server;
 
-    public LostPieceTests()
+    public BadLineTests()
         : this(new($"http://127.0.0.1:{ServerCalls.FreePort()}/")) { }
 
-    LostPieceTests(Uri address)
+    BadLineTests(Uri address)
         : base(null, address)
     {
         server = new();
         server.Prefixes.Add(address.ToString());
         server.Start();
+        ThePlayer.SetPlayerId("me");
+        ThePlayer.SetPlayerSubId("account");
     }
 
     public override void Dispose()
@@ -573,6 +575,7 @@ public sealed class LostPieceTests : OpenMarket
         base.Dispose();
     }
 
+    /// <summary>Tells only the oldest letters before the line breaks.</summary>
     async Task Answer()
     {
         var first = await server.GetContextAsync();
@@ -586,8 +589,6 @@ public sealed class LostPieceTests : OpenMarket
     [Fact]
     public void WhatComesAfterALostPieceIsNotForgotten()
     {
-        ThePlayer.SetPlayerId("me");
-        ThePlayer.SetPlayerSubId("account");
         TheInbox.OnLoad(
             new()
             {
@@ -604,6 +605,28 @@ public sealed class LostPieceTests : OpenMarket
         Assert.True(answering.IsCompletedSuccessfully);
         Assert.Equal("old", Assert.Single(TheInbox.Items).ID);
         Assert.Equal((1, 1, 1), (post.m_Thrown.Count, post.m_Unsent.Count, post.m_Ledger.m_Trades.Count));
+    }
+
+    [Fact]
+    public void AListThatWasLongOnItsWayBringsNoThrownLettersBack()
+    {
+        TheInbox.OnLoad(new() { m_Thrown = ["thrown"] });
+        var lists = new List<List<InboxEntity>?>();
+        var asked = Enumerable
+            .Range(0, 2)
+            .Select(i =>
+            {
+                TheInbox.DoUpdate(lists.Add);
+                var question = server.GetContextAsync();
+                Hear(() => question.IsCompleted);
+                return question.Result.Response;
+            })
+            .ToList();
+        asked[1].Close("[]"u8.ToArray(), willBlock: false);
+        Hear(() => lists.Count == 1);
+        asked[0].Close("""[{"Id": "thrown", "NotificationType": 31}]"""u8.ToArray(), willBlock: false);
+        Hear(() => lists.Count == 2);
+        Assert.Empty(TheInbox.Items);
     }
 }
 

@@ -146,6 +146,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     // ---- at the server ----
 
+    /// <summary>How often the server was asked for its list, and which of these has brought the latest.</summary>
+    int asked,
+        latest;
+
     /// <summary>Friends first: some post tells of them.</summary>
     public void LoadPost(Action<List<InboxEntity>?>? listener = null) => ThePlayer.LoadFriends(_ => DoUpdate(listener));
 
@@ -161,6 +165,7 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
         var (id, game) = (player.GetPlayerId(), m_Entity!);
         var reported = game.m_Unsent.ToDictionary();
         string[] thrown = [.. game.m_Thrown];
+        int question = ++asked;
         m_Service.GetInboxList(id, withThrown: true, callback: items =>
         {
             // Another player who signed in meanwhile doesn't get the goods of the one before.
@@ -170,12 +175,16 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
             foreach (var item in items ?? [])
                 if (reported.TryGetValue(item.ID ?? "", out var option))
                     item.Option = option;
-            if (items != null)
+            // One that arrives after a newer one has letters that are gone by now.
+            if (items != null && question > latest)
             {
                 // Those that come after a lost piece aren't gone.
                 bool hasAll = m_Service.HasAll;
                 if (hasAll)
+                {
+                    latest = question;
                     game.m_Ledger.Forget(id, items);
+                }
                 TakeThrown(items);
                 if (hasAll)
                     Forget(reported.Keys.Concat(thrown), items);
