@@ -31,14 +31,19 @@ public sealed class MarketSign : InputEventBehaviour
     public override void OnSingleClick(PointerEvent e)
     {
         base.OnSingleClick(e);
-        market.Alive()?.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+        if (!IsBehindButtons)
+            market.Alive()?.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
     }
 
     public override void OnPointerLongPress(PointerEvent e)
     {
         base.OnPointerLongPress(e);
-        ShowDialog();
+        if (!IsBehindButtons)
+            ShowDialog();
     }
+
+    /// <summary>Those of what is being placed may hang right before it: whoever misses them by a hair wants no other name.</summary>
+    bool IsBehindButtons => market.Alive()?.UI_ADAPTER.Placing is { IsActive: true };
 
     /// <summary>Asks for another name.</summary>
     void ShowDialog() =>

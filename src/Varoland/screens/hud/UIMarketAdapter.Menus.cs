@@ -77,7 +77,7 @@ public sealed partial class UIMarketAdapter
             return false;
         if (visible)
         {
-            // The market's sign and banners can be pressed while something is lifted.
+            // Banners can be pressed while something is lifted.
             Placing?.GiveUp();
             menu = Show<T>(CanvasTag.SCREEN)!;
             menu.RemoveAllListeners();
