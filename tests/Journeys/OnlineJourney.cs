@@ -78,6 +78,8 @@ public sealed class OnlineJourney
         Assert.False(host.Hand.Sees("No, thanks"));
         host.Hand.Click("OkButton");
         Assert.Equal((UIDialogAD.ClosedType.Error, false), (closed, observer.CommercialController.IsDialogOpen));
+        observer.CommercialController.EnableCommercialVideos(0);
+        Assert.False(observer.CommercialController.IsDue, "the next one wouldn't open, either");
         host.End();
     }
 

@@ -21,7 +21,8 @@ public sealed class AdController
 
     double Remaining => LatestCommercialVideo + MaxTimeBetweenCommercialsInSeconds - Time.Now;
 
-    public bool IsDue => IsEnable && !IsDialogOpen && Remaining <= 0 && (today != Today || offered < MaxCommercialsPerDay);
+    public bool IsDue =>
+        IsEnable && !IsDialogOpen && Remaining <= 0 && (today != Today || offered < MaxCommercialsPerDay) && !Host.Current.Links.HasFailed;
 
     static int Today => GameClock.GetInstance().Days;
 
