@@ -113,6 +113,50 @@ public sealed class CatalogueJourney
     }
 
     [Fact]
+    public void TheArrowAndTheWalletGoWithTheWindow()
+    {
+        var host = Playing.Begin(9);
+        var arrow = TheUI!.Find<UIHintArrow>()!;
+        var build = TheUI.Find<UIMarketMain>()!.Object.Find("Button3")!;
+        arrow.SetAnchor(build.Rect!, 45);
+        Resize(640, 1040);
+        Assert.Equal(build.ToWorld(new(build.Rect!.Local.Center, 0)), arrow.Object.Position);
+        host.Hand.Click(build);
+        host.Hand.Wait(0.8);
+        foreach (var (width, height) in new[] { (1280, 720), (640, 1040) })
+        {
+            Resize(width, height);
+            var (menu, wallet) = (TheUI.Find<UIInventoryMenu>()!, TheUI.Find<UIMarketMain>()!.Object.Find("Credit")!);
+            float gap = menu.Object.ToLocal(wallet.ToWorld(new(wallet.Rect!.Local.Min, 0))).X - menu.Object.Rect!.Local.X - menu.Width;
+            Assert.InRange(gap, 15, 150);
+        }
+        host.End();
+
+        void Resize(int width, int height)
+        {
+            ((MemoryScreen)host.Screen).Resize(width, height);
+            host.Hand.Wait(0.1);
+        }
+    }
+
+    [Fact]
+    public void WhoeverMissesTheTickKeepsTheShelf()
+    {
+        var host = Playing.Begin(9);
+        host.Hand.Click("Button3");
+        host.Hand.Wait(0.8);
+        host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
+        host.Hand.Wait(2);
+        host.Keep("catalogue-9-placing");
+        host.Hand.Click(TheGame.Market!.Environment!.Sign!);
+        host.Hand.Wait(0.5);
+        Assert.True(Assert.Single(TheFloor.GetElements<Shelf>()).IsPendingConstruction);
+        host.Hand.Click("check");
+        Assert.False(TheFloor.GetElements<Shelf>()[0].IsPendingConstruction);
+        host.End();
+    }
+
+    [Fact]
     public void WhatIsNewIsSeenWhole()
     {
         var host = Playing.Begin(9);

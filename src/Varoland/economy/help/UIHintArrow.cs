@@ -11,6 +11,7 @@ public sealed partial class UIHintArrow : UIComponent
     SceneObject anchor = null!;
     RectTransform arrow = null!;
     RectTransform? target;
+    Vector2 offset;
 
     /// <summary>What it pointed at last.</summary>
     public HintTag LatestTag { get; private set; }
@@ -69,19 +70,26 @@ public sealed partial class UIHintArrow : UIComponent
 
     public void SetAnchor(RectTransform component, Vector2 offset, float angle)
     {
-        // The component may lie anywhere in the interface: the arrow goes where it is seen.
-        Object.Position = Vector3.Transform(new(component.Local.Center + offset, 0), component.Object.LocalToWorld);
+        (target, this.offset) = (component, offset);
         anchor.LocalAngles = new(0, 0, angle);
-        target = component;
         IsActive = true;
+        EachFrame();
     }
 
-    /// <summary>It comes and goes with what it points at, and waits while the mascot speaks or news lie where it would be.</summary>
-    protected override void EachFrame() =>
+    /// <summary>It goes with what it points at, and waits while the mascot speaks or news lie where it would be.</summary>
+    protected override void EachFrame()
+    {
+        if (!IsActive || target is not { Object: { IsDestroyed: false, IsActiveInHierarchy: true } shown })
+        {
+            anchor.Active = false;
+            return;
+        }
+        // That may lie anywhere in the interface, and moves with the window.
+        Object.Position = Vector3.Transform(new(target.Local.Center + offset, 0), shown.LocalToWorld);
         anchor.Active =
-            target is { Object: { IsDestroyed: false, IsActiveInHierarchy: true } }
-            && !TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)
+            !TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP)
             && TheGame.Market?.UI_ADAPTER.MarketMain?.Banner.IsAt(arrow.World) != true;
+    }
 
     public void SetAnchor(RectTransform component, float angle) => SetAnchor(component, Vector2.Zero, angle);
 

@@ -37,6 +37,7 @@ public sealed partial class UIMarketMain : UIComponent
     UIStickyShoppingList stickyShoppingList = null!;
     UIBanner banner = null!;
     UIHintArrow? hintArrow;
+    UIInventoryMenu? catalogue;
     int startSiblingIndex;
     bool isInitialized;
 
@@ -174,11 +175,14 @@ public sealed partial class UIMarketMain : UIComponent
             hintArrow.Alive()?.SetState(tag, UIHintArrow.STATE_PENDING, true);
     }
 
+    /// <summary>The catalogue is wider in an upright window, and the wallet makes room.</summary>
+    protected override void EachFrame() =>
+        purse.Rect!.AnchoredPosition = new(catalogue.Alive() is { } open ? Math.Max(0, open.Width + 1.5f * EDGE - PURSE) : 0, 0);
+
     /// <summary>Beside an open catalogue only the wallet stays.</summary>
     public void SetActiveExceptCurrencyBars(bool active, UIInventoryMenu? context)
     {
-        // In an upright window the catalogue is wider.
-        purse.Rect!.AnchoredPosition = new(active || context == null ? 0 : Math.Max(0, context.Width + 1.5f * EDGE - PURSE), 0);
+        catalogue = active ? null : context;
         groupButtons.Active = groupBars.Active = specialEventBar.Object.Active = active;
         // The ticket belongs to the search; beside a catalogue it would only be in the way.
         if (!active || TombolaTicket.IsWanted)
