@@ -62,10 +62,12 @@ public sealed partial class Market : UIBehaviour<UIMarketAdapter>, ISaveable<Mar
         }
         set
         {
-            if (value != Entity.Name)
+            string name = value.Trim();
+            if (name != Entity.Name)
                 TheGame.NotePlaying();
-            Entity.Name = value;
-            OnMarketNameChangedEvent.Tell(l => l(value));
+            Entity.Name = name;
+            // Nobody's market is nameless.
+            OnMarketNameChangedEvent.Tell(l => l(Name));
         }
     }
 

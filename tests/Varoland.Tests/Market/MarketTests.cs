@@ -35,6 +35,16 @@ public sealed class MarketTests : OpenMarket
         Assert.True(market.Entity.IsNoticed("Shelf_g1_m1_l1"));
     }
 
+    [Fact]
+    public void NobodysMarketIsNameless()
+    {
+        var told = new List<string>();
+        market.OnMarketNameChangedEvent.Listen(market, told.Add);
+        market.Name = " Corner ";
+        market.Name = " ";
+        Assert.Equal(["Corner", LanguageManager.GetString("dialog_market_name_hint")], told);
+    }
+
     /// <summary>The next version may do better, and wants to find everything.</summary>
     [Fact]
     public void AFaultOfTheGameCostsNobodyTheirMarket()

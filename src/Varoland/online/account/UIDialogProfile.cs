@@ -21,7 +21,7 @@ public sealed partial class UIDialogProfile : UIDialog
     }
     public string PlayerName
     {
-        get => m_EditPlayer.Text;
+        get => m_EditPlayer.Text.Trim();
         set => m_EditPlayer.Suggest(value);
     }
 

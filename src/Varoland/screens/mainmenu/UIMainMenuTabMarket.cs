@@ -42,11 +42,10 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         base.Init(canvas, active);
     }
 
-    /// <summary>Nobody's market is nameless.</summary>
     void OnEndEdit(string text)
     {
-        string name = text.Trim();
-        inputField.Text = Market.Name = name.Length > 0 ? name : LanguageManager.GetString("dialog_market_name_hint");
+        Market.Name = text;
+        inputField.Text = Market.Name;
     }
 
     protected internal override void OnResume()
@@ -55,7 +54,7 @@ public sealed partial class UIMainMenuTabMarket : UIMenuTab
         if (!IsActive || !isInitialized || TheGame.Market == null)
             return;
         scrollView.VerticalPosition = 1;
-        inputField.Text = Market.Name ?? "";
+        inputField.Text = Market.Name;
         upgradeButton.Invalidate();
         resources.Set(Market.UpgradePrice);
         int marketLevel = Market.Level;
