@@ -58,7 +58,7 @@ public partial class UIDialogDual : UIDialog
         answers.Active = mode != MODE_NO_BUTTON;
         (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
         bool isFinal = mode == MODE_FINAL;
-        (isFinal ? negative : positive).Object.Add(new MainButton());
+        (isFinal || mode == MODE_NEGATIVE ? negative : positive).Object.Add(new MainButton());
         if (isFinal)
         {
             Say(positive, "general_button_yes", Kit.Coral);

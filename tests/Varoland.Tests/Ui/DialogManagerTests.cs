@@ -57,6 +57,15 @@ public sealed class DialogManagerTests : EmptyScreen
     }
 
     [Fact]
+    public void ReturnReadsAMessageThatOnlyHasACross()
+    {
+        TheDialogs.CreateDualDialog("Lost", "", UIDialogDual.MODE_NEGATIVE);
+        host.Hand.Wait(0.5);
+        host.Hand.Press(Key.Return);
+        Assert.False(TheDialogs.IsDialogShown());
+    }
+
+    [Fact]
     public void ReturnAnswersOnlyTheDialogOnTop()
     {
         Ask("below");
