@@ -65,6 +65,15 @@ public sealed class TeamJourney
         host.Hand.Wait(0.8);
         Assert.Equal(Intent.CASH_UP, people.Staff[0].JobConstraint);
 
+        // So it is when the menu is left by a key.
+        host.Hand.Click(people.Staff[0]);
+        host.Hand.Wait(1);
+        host.Hand.Click(jobs[2]);
+        host.Hand.Wait(1);
+        host.Hand.Press(Key.Escape);
+        host.Hand.Wait(0.8);
+        Assert.Equal(UIStaffMenu.Jobs[2].Intent, people.Staff[0].JobConstraint);
+
         // The list knows the job that was chosen just before.
         host.Hand.Click(people.Staff[0]);
         host.Hand.Wait(1);

@@ -78,13 +78,7 @@ public sealed partial class UIStaffMenu : UIComponent, IScroll
     {
         base.OnPause();
         HideHint();
-    }
-
-    /// <summary>Whichever way the menu closes, the job in the middle is the one that was chosen.</summary>
-    protected override void OnClick(int id)
-    {
-        // Set the job before the click is handled: the list that may open shows it.
+        // Whichever way the menu closes, the job in the middle is the one that was chosen.
         Actor?.JobConstraint = Jobs[jobWheel.GetCurrentItem()].Intent;
-        base.OnClick(id);
     }
 }
