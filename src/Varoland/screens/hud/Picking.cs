@@ -24,7 +24,7 @@ readonly record struct Picking(Picked What, Grip Grip = Grip.TOUCH)
     /// <summary>A customer's list is pinned, and the next customer's can take its place.</summary>
     public bool IsHelping { get; init; }
 
-    /// <summary>The customer still looks for something.</summary>
+    /// <summary>The customer still looks for something that a shelf has.</summary>
     public bool IsShopping { get; init; }
 
     /// <summary>The tombola wants to know who it is.</summary>

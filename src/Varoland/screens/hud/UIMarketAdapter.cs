@@ -194,7 +194,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
             IsLifted = lifted != null && lifted == selectionEvent.Selection,
             IsMeeting = selectedActor != null,
             IsHelping = MarketMain is { HasStickyShoppingList: true },
-            IsShopping = selectionEvent.Selection is Customer { IsWorkingOnShoppingList: true },
+            IsShopping = selectionEvent.Selection is Customer customer && AssistanceDuty.CanHelp(customer),
             IsDraw = SpecialEventManager.GetInstance().IsEventRunning(SpecialEventTag.TOMBOLA),
         };
     }
