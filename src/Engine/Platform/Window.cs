@@ -48,10 +48,12 @@ public sealed unsafe class Window : Screen, ICardWindow
     {
         this.title = title;
         SDL_SetHint(SDL_HINT_APP_NAME, title);
-        // GNOME draws title bars only for X11, which looks as sharp there. Those for Wayland come from a library that may be missing, doesn't
-        // tell when the window is minimised, and ends the game unsaved when the desktop ends first.
-        if (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") == true)
-            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8, SDL_HintPriority.SDL_HINT_DEFAULT);
+        if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not (null or ""))
+            SDL_SetHintWithPriority(
+                SDL_HINT_VIDEO_DRIVER,
+                IsBetterOnX11 ? "x11,wayland"u8 : "wayland,x11"u8,
+                SDL_HintPriority.SDL_HINT_DEFAULT
+            );
         // Fields show words that are being composed.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_EVENTS))
@@ -61,6 +63,15 @@ public sealed unsafe class Window : Screen, ICardWindow
         canvas = OpenWithCard(width, height, by, isRefused) ?? OpenWithCores(width, height);
         Measure();
     }
+
+    /// <summary>
+    /// Most desktops that offer both blur what comes by X11 when they show everything larger. GNOME and its kin draw title bars only there,
+    /// and it looks as sharp. Those for Wayland come from a library that may be missing, doesn't tell when the window is minimised, and ends
+    /// the game unsaved when the desktop ends first.
+    /// </summary>
+    static bool IsBetterOnX11 =>
+        Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP") is { } desktop
+        && new[] { "GNOME", "Cinnamon", "Pantheon" }.Any(desktop.Contains);
 
     static (int, int) SuitDisplay(int width, int height)
     {
