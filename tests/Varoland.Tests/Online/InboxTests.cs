@@ -1,6 +1,4 @@
 using System.Net;
-using System.Text;
-using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
 namespace Varoland.Tests;
@@ -80,12 +78,6 @@ public sealed class InboxTests : OnlineHost
         ]);
         Hear(() => isSent);
         Assert.Equal((2, InboxTag.TRADE_ACCEPT), (TheInbox.Count, Assert.Single(TheInbox.Letters).Tag));
-
-        // Nor in inboxes in which it did.
-        TheInbox.Items[1].Option = InboxOptionTag.PENDING;
-        TheGame.Save();
-        TheInbox.Load(true);
-        Assert.Equal(InboxTag.TRADE_ACCEPT, Assert.Single(TheInbox.Letters).Tag);
     }
 
     [Fact]
@@ -162,48 +154,6 @@ public sealed class InboxTests : OnlineHost
         ThePlayer.SetPlayerSubId(me.SubId);
         Fetch();
         Assert.Equal((1, 100), (TheInbox.Count, Ice));
-    }
-
-    /// <summary>They kept the ledger among the letters, and didn't say whose trades these were.</summary>
-    [Fact]
-    public void WhatEarlierGamesKeptIsTakenOver()
-    {
-        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
-        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
-        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
-        TheInbox.OnLoad(
-            new()
-            {
-                m_Trades = new() { [offer.ID!] = TradeStep.DONE, ["elsewhere"] = TradeStep.DONE },
-                m_Paid = new() { ["lost"] = new(Currency.ICE, 7) },
-                m_Thrown = ["there"],
-                m_Elsewhere = new() { ["other server"] = [new() { ID = "there" }] },
-            }
-        );
-        Fetch();
-        Assert.Equal((100, 107), (Wood, Ice));
-        var post = TheInbox.GetEntity()!;
-        Assert.Contains("elsewhere", post.m_Ledger.m_Trades);
-        Assert.Equal("there", Assert.Single(post.m_Others["other server"].m_Thrown));
-        Assert.Empty(post.m_Thrown);
-    }
-
-    /// <summary>They know nothing of the ledger and leave it out, with whatever others refer to in it.</summary>
-    [Fact]
-    public void WhoeverGoesBackToAnEarlierGameMovesNothingAgain()
-    {
-        var offer = new TradeEntity(me.Id, ben.Id, [new(Currency.WOOD, 5)], [new(Currency.ICE, 3)]);
-        Answer<TradeEntity?>(done => trades.CreateTrade(offer, done));
-        Answer<bool>(done => trades.UpdateTrade(offer.ID, TradeTag.ACCEPTED, done));
-        Fetch();
-        var post = TheInbox.GetEntity()!;
-        Assert.True(post.m_Ledger.Pay("on its way", new(Currency.ICE, 7)));
-        TheInbox.OnPreSave(post);
-        var saved = JsonNode.Parse(SaveFormat.Write(post))!;
-        Assert.True(saved["Content"]!.AsObject().Remove(nameof(post.m_Ledger)));
-        TheInbox.OnLoad(SaveFormat.Read<InboxManager.ContentEntity>(Encoding.UTF8.GetBytes(saved.ToJsonString())));
-        Fetch();
-        Assert.Equal((95, 103), (Wood, Ice));
     }
 
     [Fact]

@@ -212,9 +212,6 @@ public sealed partial class InboxManager
             data.TradeStatus = letter.Tag == InboxTag.TRADE_ACCEPT ? TradeTag.ACCEPTED : TradeTag.DECLINED;
         else if (letter.Tag != InboxTag.TRADE_REQUEST || data.TradeStatus is not (TradeTag.ACCEPTED or TradeTag.DECLINED))
             return true;
-        // What earlier games have done they have told the server only.
-        if (letter.Option != InboxOptionTag.PENDING && !TradeEntity.IsNamedByGame(data.TradeId ?? ""))
-            return true;
         // Every copy of the game does it by itself: nobody shall have to choose between two that have.
         bool isSettled = false;
         GameManager.WithoutPlaying(() => isSettled = Ledger.Settle(data));

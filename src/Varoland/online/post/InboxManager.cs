@@ -28,35 +28,6 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
         /// <summary>The post of other servers, until the player is back there.</summary>
         public Dictionary<string, PostEntity> m_Others = [];
-
-        // Where earlier games kept all that.
-        public Dictionary<string, Quantity>? m_Paid;
-        public Dictionary<string, TradeStep>? m_Trades;
-        public Dictionary<string, List<InboxEntity>>? m_Elsewhere;
-
-        internal void TakeOver()
-        {
-            foreach (var (trade, price) in m_Paid ?? [])
-                m_Ledger.m_Paid[trade] = price;
-            foreach (var (trade, step) in m_Trades ?? [])
-                m_Ledger.m_Trades.TryAdd(trade, new() { m_Step = step });
-            foreach (var (server, items) in m_Elsewhere ?? [])
-            {
-                // Nobody knows which server hasn't heard of these. Each forgets what isn't its own.
-                var post = m_Others[server] = new();
-                post.Take(this);
-                post.m_Items = items;
-            }
-            (m_Paid, m_Trades, m_Elsewhere) = (null, null, null);
-        }
-
-        /// <summary>Whoever goes back to an earlier game would move the goods of all trades again.</summary>
-        internal void TellEarlierGames()
-        {
-            // They don't read the ledger, so nothing may refer to a part of it.
-            m_Paid = m_Ledger.m_Paid.ToDictionary(static p => p.Key, static p => new Quantity(p.Value.Currency, p.Value.Amount));
-            m_Trades = m_Ledger.m_Trades.ToDictionary(static t => t.Key, static t => t.Value.m_Step);
-        }
     }
 
     readonly InboxWebService m_Service = new();
@@ -86,15 +57,10 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
 
     protected override string FileName => "inbox";
 
-    public override void OnPreSave(ContentEntity entity) => entity.TellEarlierGames();
-
     protected override void Take(ContentEntity? saved)
     {
         m_Entity = saved ?? new();
-        m_Entity.TakeOver();
         m_Entity.m_Ledger.GiveAllBack();
-        // Earlier games let some offers wait on that had been answered at once.
-        Items.FindAll(static i => i.ID == null && i.Option == InboxOptionTag.PENDING).ForEach(FindAnswer);
         remindedOn = 0;
         OnInboxUpdated.Tell(Items);
     }

@@ -12,7 +12,7 @@ public sealed class JsonInbox
     /// <summary>The player doesn't want to see it any more.</summary>
     public bool IsThrown { get; set; }
 
-    /// <summary>There are more letters after this one: where to go on. Earlier servers tell all at once.</summary>
+    /// <summary>There are more letters after this one: where to go on.</summary>
     public long? Next { get; set; }
 }
 

@@ -17,6 +17,7 @@ public sealed class TradeEntity : Entity
 {
     public TradeEntity() { }
 
+    /// <summary>An offer has its name before the first try, so that it is the same one whatever becomes of the answer.</summary>
     public TradeEntity(string? senderId, string? recipientId, Quantity[]? senderValues, Quantity[]? recipientValues)
     {
         (ID, SenderId, RecipientId) = (Guid.CreateVersion7().ToString("N"), senderId, recipientId);
@@ -53,12 +54,6 @@ public sealed class TradeEntity : Entity
 
     /// <summary>Says what is given for what. A game that was changed may offer what can't be traded.</summary>
     public bool IsReadable => SenderTradeValue != null && RecipientTradeValue != null;
-
-    /// <summary>
-    /// An offer has its name before the first try, so that it is the same one whatever becomes of the answer. Those of earlier games were named
-    /// by the server.
-    /// </summary>
-    public static bool IsNamedByGame(string id) => Guid.TryParseExact(id, "N", out var name) && name.Version == 7;
 
     public bool IsGift => string.IsNullOrEmpty(SenderTradeCSV) || string.IsNullOrEmpty(RecipientTradeCSV);
 

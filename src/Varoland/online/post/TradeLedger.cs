@@ -21,7 +21,7 @@ public sealed class TradeLedger
     {
         public TradeStep m_Step;
 
-        /// <summary>Whose trade it is. Each server knows the player by another ID. Earlier games didn't say.</summary>
+        /// <summary>Whose trade it is. Each server knows the player by another ID.</summary>
         public string? m_Player;
 
         /// <summary>What the friend thinks about.</summary>
@@ -94,7 +94,7 @@ public sealed class TradeLedger
         bool isOwn = trade.SenderId == me,
             isAgreed = trade.TradeStatus == TradeTag.ACCEPTED;
         var (price, goods) = isOwn ? (given, asked) : (asked, given);
-        bool isPaid = isOver ? !isAgreed : m_Paid.ContainsKey(name) || step == TradeStep.PAID || isOwn && !TradeEntity.IsNamedByGame(name);
+        bool isPaid = isOver ? !isAgreed : m_Paid.ContainsKey(name) || step == TradeStep.PAID;
         var (owed, due) = isAgreed ? (isPaid ? null : price, goods) : (isOver ? goods : null, isPaid ? price : null);
         if (owed != null && !CashManager.DoTransaction(owed, subtract: true))
             return false;
