@@ -345,12 +345,18 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hear(() => host.Web.Pending == 0 && !KnownCopies.IsOutdated);
         string[] dates = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), "CLOUD_SAVE_SENT"];
         string?[] own = [.. dates.Select(static d => TheOptions.GetString(d))];
-        var now = host.Clock.LocalTime;
-        host.Clock.LocalTime = () => now().AddHours(-1);
         var elsewhere = AsBen<SavegameWebService>();
         byte[] game = Ask<byte[]?>(done => elsewhere.GetSaveGame(ThePlayer.GetPlayerId(), (_, _, data) => done(data)))!;
-        Assert.True(Ask<bool>(done => elsewhere.UpdateSaveGame(ThePlayer.GetPlayerId(), game, done)));
-        host.Clock.LocalTime = now;
+        Assert.True(
+            Ask<bool>(done =>
+            {
+                // Only the other machine's: if this one's jumped ahead, it would have slept, and its player come back to the day's present.
+                var now = host.Clock.LocalTime;
+                host.Clock.LocalTime = () => now().AddHours(-1);
+                elsewhere.UpdateSaveGame(ThePlayer.GetPlayerId(), game, done);
+                host.Clock.LocalTime = now;
+            })
+        );
         for (int i = 0; i < dates.Length; i++)
             TheOptions.SetString(dates[i], own[i]);
         // Else it would go on with the other game without a question.
