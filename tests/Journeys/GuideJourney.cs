@@ -169,6 +169,53 @@ public sealed class GuideJourney
         host.End();
     }
 
+    [Theory]
+    [InlineData("Button0")]
+    [InlineData("Button3")]
+    public void AButtonBesideTheBubbleDoesWhatItSays(string button)
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        host.SkipLessons();
+        Playing.ExplainAgain();
+        TheFloor.Controller.PerformClick(TheFloor.Advertisement!);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.Hand.Wait(1.5);
+        host.Hand.Click(MiddleOf(TheUI!.Find<UIMarketMain>()!.Object.Find(button)!));
+        host.Hand.Wait(1);
+        host.Keep($"guide-beside-{button}");
+        var screens = TheGame.Market!.UI_ADAPTER;
+        Assert.False(Selector.GetInstance().HasSelection || screens.ElementMenu is { IsActive: true });
+        Assert.True(button == "Button3" ? screens.InventoryMenu!.IsActive : screens.MainMenu!.IsActive);
+        host.End();
+    }
+
+    /// <summary>Else Pemby would stand over its prices.</summary>
+    [Fact]
+    public void WhatHappensOnTheFloorIsntExplainedOverTheCatalogue()
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        host.SkipLessons();
+        TheHelp.SetOn();
+        TheFloor.CreateRubbish(1);
+        host.Hand.Wait(0.2);
+        host.Hand.Click("Button3");
+        host.Hand.Wait(3);
+        host.Keep("guide-catalogue");
+        Assert.False(TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP));
+        // What is tapped there takes its place.
+        var sign = TheFloor.Advertisement!;
+        TheUI!.CameraController!.CenterCamera(sign, pushZoom: false);
+        host.Hand.Wait(1);
+        host.Hand.Click(sign);
+        host.Hand.Wait(1.5);
+        host.Keep("guide-catalogue-thing");
+        Assert.Equal(HelpTag.ADVERTISEMENT_1, TheDialogs.GetDialog<UIDialogHelp>(DialogManager.DIALOG_TYPE_HELP)?.Tag);
+        Assert.False(TheGame.Market!.UI_ADAPTER.InventoryMenu!.IsActive);
+        host.End();
+    }
+
     [Fact]
     public void WhoeverTapsOnBeforeTheBubbleComesHearsOfThatThingAnotherTime()
     {

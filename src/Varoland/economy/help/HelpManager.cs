@@ -62,7 +62,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
     (HelpEntry Entry, Component Context)? coming;
     double shownAt;
-    bool isLeaving;
+
+    /// <summary>A bubble closes because the player presses a button or a tab beside it.</summary>
+    public bool IsLeaving { get; private set; }
 
     // ---- keeping them ----
 
@@ -125,7 +127,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
     public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener = null, float delay = DELAY)
     {
-        if (isLeaving || !IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
+        if (IsLeaving || !IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
             return false;
         if (coming is { } other && IsSeen(other.Context) && !GivesWay(other, context))
             return false;
@@ -217,7 +219,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     /// <summary>What happens on the floor, or stands at its edge, is explained to somebody who looks at the floor.</summary>
     static bool IsInSight(HelpTag tag) => tag is > HelpTag.MARKET_8 and not (HelpTag.SOCIAL_1 or HelpTag.SOCIAL_2) || IsFloorInSight;
 
-    static bool IsFloorInSight => TheUI?.Find<UIMarketMain>() is { IsActive: true };
+    static bool IsFloorInSight => TheUI?.Find<UIMarketMain>() is { IsActive: true, SemiVisible: false };
 
     static bool IsSeen(Component context) =>
         context.Alive() is { } asker
@@ -247,9 +249,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         var there = TheUI?.FindBehindLock(at);
         var button = there?.Above<Button>();
         // Who presses a button or a tab means it, however many explanations would follow.
-        isLeaving = (button != null && button.Get<MeantClicks>() == null) || there?.Above<UIToggle>() != null;
+        IsLeaving = (button != null && button.Get<MeantClicks>() == null) || there?.Above<UIToggle>() != null;
         bool isAnswered = Answer();
-        isLeaving = false;
+        IsLeaving = false;
         // A press beside the menu only closes the bubble, and must not close the menu.
         if (!isAnswered || button?.Get<MeantClicks>() != null)
             return;

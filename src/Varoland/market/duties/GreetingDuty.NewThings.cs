@@ -38,7 +38,11 @@ public sealed partial class GreetingDuty
     public bool Explain(Element tapped)
     {
         var help = Array.Find(Things, t => t.Thing == tapped).Help;
-        if (help == HelpTag.NONE || !TheHelp.Validate(tapped, help, (_, _) => Use(tapped), 0))
+        if (!TheHelp.IsActive(help))
+            return false;
+        // As for any other thing that is tapped beside it.
+        Market.UI_ADAPTER.SetInventoryMenuVisibility(false);
+        if (!TheHelp.Validate(tapped, help, (_, _) => Use(tapped), 0))
             return false;
         tapped.HideIndicator(IndicatorTag.NEW);
         TheUI?.CameraController?.CenterCamera(tapped.GetCenter(), CameraController.ZoomHalf);
@@ -58,7 +62,8 @@ public sealed partial class GreetingDuty
     static void Use(Element explained)
     {
         TheUI?.CameraController?.PopZoom();
-        if (explained.IsAlive())
+        // Who presses a button beside the bubble wants what that does.
+        if (explained.IsAlive() && !TheHelp.IsLeaving)
             TheFloor.Controller.PerformClick(explained);
     }
 
