@@ -395,6 +395,27 @@ public sealed class LeavingJourney : IDisposable
     }
 
     [Fact]
+    public void WhoLeftAnEmptyShopIsToldWhatToDoOnceMore()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            var host = Open();
+            host.Hand.Wait(1.5);
+            host.Hand.Click("YesButton");
+            host.Hand.Wait(1);
+            // Who they are is asked once.
+            if (i == 0)
+                host.Hand.Click("OkButton");
+            host.Hand.Until(static () => TheUI!.Find<UIDialogQuest>() is { IsActive: true }, 5, "the first lesson");
+            host.Hand.Wait(0.5);
+            host.Hand.Click("Collect");
+            host.Hand.Wait(0.5);
+            Assert.True(TheUI!.Find<UIHintArrow>()!.IsActive);
+            host.End();
+        }
+    }
+
+    [Fact]
     public void WhatIsAchievedInTheScannerCountsInTheMarket()
     {
         var host = Settle();

@@ -121,6 +121,8 @@ public sealed partial class GreetingDuty : MarketDuty
         Delay(FIRST_QUEST_DELAY, () =>
         {
             camera?.PopZoom();
+            // Whoever left with an empty shop has read the first lesson, and is told once more.
+            TheAchievables.CurrentQuest?.Noticed = false;
             Observer.ValidateNewQuestDialog();
         });
     }
