@@ -116,6 +116,22 @@ public sealed class ReturnJourney : IDisposable
         host.End();
     }
 
+    /// <summary>They have come on both days.</summary>
+    [Fact]
+    public void WhoeverPlaysPastMidnightKeepsTheRow()
+    {
+        now = now.Date.AddDays(1).AddMinutes(-1);
+        var host = BeginRow(8);
+        now = now.AddMinutes(2);
+        host.Hand.Until(static () => TheUI!.Find<UIDialogDailyReward>() is { IsActive: true }, 30, "the days");
+        host.End();
+        now = now.AddDays(1);
+        host = Open();
+        host.Hand.Wait(3);
+        Assert.Equal(10, TheOptions.GetInt(Option.DAILY_REWARD_DAYS));
+        host.End();
+    }
+
     /// <summary>Still in the first lessons, which no dialog breaks into.</summary>
     [Fact]
     public void EveryDayHasAPresentFromTheFirstOneOn()

@@ -92,15 +92,15 @@ public sealed partial class MarketObserver : Component
 
     void LoadPost() => SavedGames.Compare(static () => TheInbox.LoadPost());
 
-    /// <summary>What each day renews, whether the player closed the game for the night or not. Tells whether it is a new one.</summary>
-    static bool BeginDay()
+    /// <summary>What each day renews, whether the player closed the game for the night or not.</summary>
+    static void BeginDay()
     {
-        bool isNew = GameClock.GetInstance().TurnDay();
+        if (GameClock.GetInstance().TurnDay())
+            TheFloor.Billboard?.LookForNews();
         var campaigns = GameManager.CAMPAIGN_ORDER;
         TheGame.CampaignIndex = campaigns[(Time.Local.Month - 1) % campaigns.Count];
         DailyRewardDuty.CorrectLastDay();
         TheInbox.UpdateLastGiftDay();
-        return isNew;
     }
 
     /// <summary>
@@ -144,14 +144,12 @@ public sealed partial class MarketObserver : Component
         CloudSaveManager.GetInstance().Doubt();
         ValidateSaveGameVersion();
         Absence.End();
-        bool isNewDay = BeginDay();
+        BeginDay();
         UpdateDay();
-        if (isNewDay)
-            TheFloor.Billboard?.LookForNews();
         SavedGames.WhenDecided(() =>
         {
             // The money for the night comes after the present.
-            if (isNewDay && DailyRewards.IsDue && TheUI != null)
+            if (DailyRewards.IsNew && TheUI != null)
                 DailyRewards.ShowWhenFree();
             else
                 Absence.PayWhenFree();
@@ -195,6 +193,8 @@ public sealed partial class MarketObserver : Component
     {
         if (GameClock.GetInstance().IsDayOver && TheAchievables.DailyQuest is not { IsPending: true })
             BeginDay();
+        if (DailyRewards.IsRowAtStake && TheUI != null)
+            SavedGames.WhenDecided(DailyRewards.ShowWhenFree);
         Quests.ValidateDaily();
         Context.UI_ADAPTER.MarketMain?.ValidateDailyRewardButtonVisibility();
     }

@@ -58,6 +58,12 @@ public sealed class DailyRewardDuty : MarketDuty
 
     public bool IsDue => !Market.IsPendingUpgrade && !Tutorial.IsActive && IsWaiting;
 
+    /// <summary>Today's wasn't shown yet, however the day began.</summary>
+    public bool IsNew => IsDue && LastDay < Today;
+
+    /// <summary>The player has come on both sides of midnight. If they leave without having seen today's, the row ends.</summary>
+    public bool IsRowAtStake => IsNew && LastDay == Today - 1;
+
     /// <summary>Whoever still learns isn't stopped for it, but can take it.</summary>
     public static bool IsWaiting => !TheOptions.GetBool(Option.DAILY_REWARD_CLAIMED) || LastDay < Today;
 

@@ -82,11 +82,12 @@ public sealed class SavedGameDuty : MarketDuty
 
     /// <summary>
     /// Presents and money for the time away come into the game that goes on, so they wait while the server is asked for another one. If it
-    /// doesn't answer for a while, this one goes on.
+    /// doesn't answer for a while, this one goes on. What waits already waits once.
     /// </summary>
     public void WhenDecided(Action then)
     {
-        waiting.Add(then);
+        if (!waiting.Contains(then))
+            waiting.Add(then);
         LetGoOn();
     }
 
