@@ -181,6 +181,8 @@ public sealed class FloorJourney : IDisposable
         TheUI!.CameraController!.CenterCamera(owl.Object.Position, pushZoom: false);
         host.Hand.Wait(1);
         host.Hand.Click(owl);
+        // The box comes when it has hooted, and the game may end before.
+        Assert.Single(TheAchievables.Owed);
         // It was about to leave anyway.
         owl.Disappear();
         host.Hand.Wait(2);

@@ -322,6 +322,25 @@ public sealed class LeavingJourney : IDisposable
         host.End();
     }
 
+    [Fact]
+    public void ABoosterIsSpentWhenItWorks()
+    {
+        var host = Settle();
+        CashManager.DoTransaction(Currency.BOOSTER_2, 1, false);
+        TheFloor.GetElements<Shelf>()[0].Amount = 0;
+        Use();
+        host.Hand.Wait(1);
+        host = Crash(host);
+        Assert.Equal((1, 0), State());
+        Use();
+        host.Hand.Wait(DialogManager.DEFAULT_SUCCESS_DIALOG_DURATION + 0.5);
+        Assert.Equal((0, TheFloor.GetElements<Shelf>()[0].Capacity), State());
+        host.End();
+
+        static void Use() => Deals.Use(TheGame.Market!, TheLists.TryGetBooster(BoosterType.FILL_UP)!);
+        static (int Boosters, int Goods) State() => (CashManager.GetValue(Currency.BOOSTER_2), TheFloor.GetElements<Shelf>()[0].Amount);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void WhoeverLeavesWhileTheReelsTurnHasWonAllTheSame(bool suddenly)
     {

@@ -100,10 +100,10 @@ public sealed class OrderJourney
         host.Keep("match3-9-end");
         Assert.True(TheGame.PassiveMode);
         Assert.Equal(isWon ? game.Score : 0, CashManager.GetValue(Currency.SCORE_MINI_GAME_3));
+        // The goods don't wait until it is read.
+        Assert.Equal(isWon, shelf.IsFull);
         host.Hand.Click("Play");
         host.Hand.Wait(1.5);
-        // A customer may have been quick.
-        Assert.Equal(isWon, shelf.Saturation > 0.5f);
         Assert.True(isWon, $"{game.Score} points");
         Assert.False(TheGame.PassiveMode);
         host.End();

@@ -55,6 +55,7 @@ public sealed class PressJourney
         var host = PressWell(3) ?? PressWell(4) ?? PressWell(5);
         Assert.NotNull(host);
         var compactor = TheFloor.Compactor!;
+        int boosters = CashManager.GetValue(Currency.BOOSTER_1);
         host.Hand.Wait(0.8);
         host.Keep("press-3-level");
         host.Hand.Click("Close");
@@ -62,14 +63,15 @@ public sealed class PressJourney
         host.Hand.Click("YesButton");
         host.Hand.Wait(1);
         host.Keep("press-4-reward");
-        int boosters = CashManager.GetValue(Currency.BOOSTER_1);
+        // Both are there while the result is still read.
+        Assert.Equal(boosters + 1, CashManager.GetValue(Currency.BOOSTER_1));
+        Assert.True(compactor.IsEmpty);
         host.Hand.Click("Play");
         host.Hand.Wait(0.5);
         host.Unwrap();
         host.Hand.Wait(1);
         host.Keep("press-5-empty");
-        Assert.Equal(boosters + 1, CashManager.GetValue(Currency.BOOSTER_1));
-        Assert.True(compactor.IsEmpty);
+        Assert.Equal(boosters + 1, CashManager.GetShown(Currency.BOOSTER_1));
         host.End();
     }
 

@@ -47,11 +47,12 @@ public sealed class QuizJourney
         Assert.Equal(1000, Play(host, "quiz-2-" + language));
         host.Hand.Wait(1);
         host.Keep($"quiz-4-won-{language}");
+        // All of it counts while it is still read.
         Assert.Equal(1000, CashManager.GetValue(Currency.SCORE_MINI_GAME_4));
+        Assert.Equal(1, TheAchievables.GetTrophy(AchievableTag.TROPHY_QUIZ_MASTER, 0)!.Value);
         host.Hand.Click("Play");
         host.Hear(() => TheUI!.Find<UIDialogPresent>() != null);
         host.Unwrap();
-        Assert.Equal(1, TheAchievables.GetTrophy(AchievableTag.TROPHY_QUIZ_MASTER, 0)!.Value);
         host.Hear(() => QuizManager.GetInstance().HasQuiz(QuizManager.TYPE_SINGLE));
         host.End();
     }

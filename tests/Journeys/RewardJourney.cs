@@ -118,7 +118,7 @@ public sealed class RewardJourney
     [Fact]
     public void MoneyForTheTimeAwayCountsWhenItIsCollected()
     {
-        var now = new DateTime(2026, 5, 4, 18, 0, 0);
+        var now = new DateTime(2026, 5, 4, 8, 0, 0);
         var host = Playing.Begin(6);
         host.Clock.LocalTime = () => now;
         var observer = TheGame.Market!.Observer;

@@ -111,7 +111,7 @@ public static class Deals
 
     public static void Use(Market market, BoosterEntity booster)
     {
-        if (booster.DoTransaction(-1))
+        if (!booster.IsLocked())
             market.Observer.OnBoosterActivation(booster);
     }
 }

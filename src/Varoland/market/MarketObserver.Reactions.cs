@@ -107,8 +107,6 @@ public sealed partial class MarketObserver
             if (!shelf.FillUp(null, false))
                 shelf.Restock();
         }
-        if (shelves.Random() is { } shown)
-            TheUI?.CameraController?.Show(shown, CameraController.ZoomFocus);
         TheAchievables.Increment(AchievableTag.TROPHY_ORDERING_TERMINAL, 1);
     }
 
@@ -187,45 +185,52 @@ public sealed partial class MarketObserver
             sign?.OnCampaignChanged(index);
     }
 
-    public void OnBoosterActivation(BoosterEntity booster) => OnBoosterActivation(booster.Type);
+    /// <summary>It is announced first, and spent when it works: nobody loses one whose game ends in between.</summary>
+    public void OnBoosterActivation(BoosterEntity booster) => Announce(booster.Type, () => booster.DoTransaction(-1));
 
-    public void OnBoosterActivation(BoosterType type)
+    public void OnBoosterActivation(BoosterType type) => Announce(type, static () => true);
+
+    void Announce(BoosterType type, Func<bool> spend)
+    {
+        var (sound, effect) = type switch
+        {
+            BoosterType.CLEAN_UP => (SoundTag.FX_BOOSTER_1, EffectTag.BOOSTER_1),
+            BoosterType.FILL_UP => (SoundTag.FX_BOOSTER_2, EffectTag.BOOSTER_2),
+            BoosterType.HAPPINESS => (SoundTag.FX_BOOSTER_3, EffectTag.BOOSTER_3),
+        };
+        TheSounds.Play(sound);
+        TheDialogs.ShowSuccessDialog("Textures/UI/ui_icon_currency_10" + (int)type, effect, Work, playSound: false);
+
+        void Work()
+        {
+            using var deed = new Deed();
+            if (spend())
+                Help(type);
+        }
+    }
+
+    void Help(BoosterType type)
     {
         var (achievables, elements) = (TheAchievables, TheFloor);
         switch (type)
         {
             case BoosterType.CLEAN_UP:
-                Announce(type, SoundTag.FX_BOOSTER_1, EffectTag.BOOSTER_1, () =>
-                {
-                    foreach (var rubbish in elements.GetElements<Rubbish>())
-                        rubbish.CleanUp(false);
-                    achievables.Increment(AchievableTag.TROPHY_BOOSTER_CLEAN_UP, 1);
-                });
+                foreach (var rubbish in elements.GetElements<Rubbish>())
+                    rubbish.CleanUp(false);
+                achievables.Increment(AchievableTag.TROPHY_BOOSTER_CLEAN_UP, 1);
                 break;
             case BoosterType.FILL_UP:
-                Announce(type, SoundTag.FX_BOOSTER_2, EffectTag.BOOSTER_2, () =>
-                {
-                    elements.GetElements<Shelf>().ForEach(static shelf => shelf.Restock());
-                    achievables.Increment(AchievableTag.TROPHY_BOOSTER_FILL_UP, 1);
-                });
+                elements.GetElements<Shelf>().ForEach(static shelf => shelf.Restock());
+                achievables.Increment(AchievableTag.TROPHY_BOOSTER_FILL_UP, 1);
                 break;
             case BoosterType.HAPPINESS:
-                Announce(type, SoundTag.FX_BOOSTER_3, EffectTag.BOOSTER_3, () =>
-                {
-                    foreach (var customer in ThePeople.Customers)
-                        customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
-                    Context.HappinessHistory = [.. Enumerable.Repeat(1f, HAPPINESS_HOSTORY_LENGHT)];
-                    Context.Happiness = 1;
-                    EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
-                    achievables.Increment(AchievableTag.TROPHY_BOOSTER_HAPPINESS, 1);
-                });
+                foreach (var customer in ThePeople.Customers)
+                    customer.AddHappiness(CUSTOMER_HAPPINESS_BOOST);
+                Context.HappinessHistory = [.. Enumerable.Repeat(1f, HAPPINESS_HOSTORY_LENGHT)];
+                Context.Happiness = 1;
+                EffectManager.GetInstance().CreateCurrencyEffect(Currency.HAPPINESS, EffectManager.CURRENCY_EFFECT_DURATION_SHORT);
+                achievables.Increment(AchievableTag.TROPHY_BOOSTER_HAPPINESS, 1);
                 break;
         }
-    }
-
-    static void Announce(BoosterType type, SoundTag sound, EffectTag effect, Action action)
-    {
-        TheSounds.Play(sound);
-        TheDialogs.ShowSuccessDialog("Textures/UI/ui_icon_currency_10" + (int)type, effect, action, playSound: false);
     }
 }

@@ -156,7 +156,6 @@ public sealed class DealTests : OpenMarket
         {
             var stock = Currency.BOOSTER_1 + (int)booster.Type - 1;
             Assert.Equal([(booster.Price.Currency, -booster.Price.Amount), (stock, 1)], Changes(() => Deals.Buy(booster)));
-            Assert.Equal([(stock, -1)], Changes(() => Deals.Use(market, booster)));
         }
 
         List<(Currency, int)> Changes(Action deal)

@@ -23,8 +23,8 @@ public sealed partial class AchievableManager : SavedSingleton<AchievableManager
         public long m_LatestDailyDay = -1;
 
         /// <summary>
-        /// Quests that are done, trophies with their last star, and presents of special events, which have no tag, while what they bring is
-        /// still on its way into the wallet.
+        /// Quests that are done, trophies with their last star, and presents of special events and owls, which have no tag, while what they
+        /// bring is still on its way into the wallet.
         /// </summary>
         public List<QuestEntity> m_Owed = [];
 

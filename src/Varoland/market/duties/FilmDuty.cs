@@ -71,7 +71,8 @@ public sealed class FilmDuty : MarketDuty
             films,
             seen =>
             {
-                Observer.ShowPresent(PresentTag.MEDIUM, static (_, _) => TheAchievables.Increment(AchievableTag.TROPHY_COMMERCIALS, 1));
+                Observer.ShowPresent(PresentTag.MEDIUM);
+                TheAchievables.Increment(AchievableTag.TROPHY_COMMERCIALS, 1);
                 int before = TheOptions.GetInt(KEY_FILMS_SEEN);
                 TrackingManager.GetInstance().LogVideoCommercial(UIDialogAD.ClosedType.Finished, links, seen, before);
             },

@@ -129,15 +129,22 @@ public sealed class QuestDuty : MarketDuty
         });
     }
 
+    /// <summary>It belongs to the player from now on, whatever comes before its box. <see cref="ShowQuestRewardDialog"/> brings that.</summary>
+    public QuestEntity OwePresent(PresentTag size)
+    {
+        var present = new QuestEntity { PresentSize = size };
+        TheAchievables.Owe(present);
+        announced.Add(present);
+        return present;
+    }
+
     /// <summary>First the success of a special event, then the present for it, if that is what it brings.</summary>
     public void ShowRewardDialog(SpecialEvent won)
     {
         var dialogs = TheDialogs;
         if (won.GetPresentTag() is not PresentTag.NONE and var size)
         {
-            var present = new QuestEntity { PresentSize = size };
-            TheAchievables.Owe(present);
-            announced.Add(present);
+            var present = OwePresent(size);
             dialogs.ShowRewardDialog(won, (_, _) => ShowQuestRewardDialog(present), about: this);
         }
         else

@@ -147,12 +147,11 @@ public sealed class QuizDuty : MarketDuty
 
     public void OnQuizReward(QuizEntity quiz, int correctAnswerCount, PresentTag reward)
     {
-        if (reward != PresentTag.NONE)
-            Observer.ShowPresent(reward, (_, _) =>
-            {
-                if (correctAnswerCount == quiz.Count)
-                    TheAchievables.Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
-            });
+        if (reward == PresentTag.NONE)
+            return;
+        Observer.ShowPresent(reward);
+        if (correctAnswerCount == quiz.Count)
+            TheAchievables.Increment(AchievableTag.TROPHY_QUIZ_MASTER, 1);
     }
 
     /// <summary>Both have played. A player who didn't lose gets a present; then comes the next result, if there is one.</summary>
@@ -162,14 +161,16 @@ public sealed class QuizDuty : MarketDuty
         Host.Log.Info("OnQuizMatchReward: " + quizMatch);
         if (reward == PresentTag.NONE)
             return;
-        TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (dialog, _) =>
+        bool hasLost = false;
+        var result = TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (_, _) =>
         {
-            onRead?.Invoke();
-            if (((UIDialogQuizGame)dialog).MatchResult == UIDialogQuizGame.RESULT_LOSE)
+            if (hasLost)
                 TheInbox.DoNotify();
-            else
-                Observer.ShowPresent(reward, static (_, _) => TheInbox.DoNotify());
         });
+        onRead?.Invoke();
+        hasLost = result is { MatchResult: UIDialogQuizGame.RESULT_LOSE };
+        if (!hasLost)
+            Observer.ShowPresent(reward, static (_, _) => TheInbox.DoNotify());
     }
 
     void OnQuizCanceledEvent(QuizEntity quiz)

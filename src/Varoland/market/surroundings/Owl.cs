@@ -83,11 +83,13 @@ public sealed class Owl : PlayableAnimation
     {
         Show(hooting: true);
         TheSounds.Play(SoundTag.FX_ENVIRONMENT_OWL);
+        var quests = TheGame.Market!.Observer.Quests;
+        var present = quests.OwePresent(PresentTag.SMALL);
         Delay(HOOT_SECONDS, () =>
         {
             // The visit may end between tap and answer: the present is given all the same.
             Disappear();
-            TheGame.Market?.Observer.ShowPresent(PresentTag.SMALL);
+            quests.ShowQuestRewardDialog(present);
         });
     }
 

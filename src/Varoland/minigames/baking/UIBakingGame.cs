@@ -230,6 +230,8 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     {
         var (packages, product) = (Counter, ProductIndex);
         TheGame.Market?.UI_ADAPTER.SetBakingGameVisibility(false, product, MAX_OVEN_COUNT);
+        // The reward of the lesson wants to be seen, and the station's wheel would hide it.
+        bool isLearnt = packages > 0 && TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
         if (packages == 0 && isLeft)
             Return();
         else
@@ -239,9 +241,8 @@ public sealed partial class UIBakingGame : UIGame<int, int>
                 packages,
                 (_, _) =>
                 {
-                    Return();
-                    if (packages > 0)
-                        TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_BAKING_STATION, 1);
+                    if (!isLearnt)
+                        Return();
                 },
                 cancelable: false
             );

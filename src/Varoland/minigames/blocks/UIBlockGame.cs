@@ -118,31 +118,29 @@ public sealed partial class UIBlockGame : UIGame<int, int>
             TheSounds.Play(SoundTag.FX_WASTEPRESS_WIN_TILE);
         else if (!showFailure)
             return;
+        bool isEmptied = level >= trashCompactorCapacity;
         TheDialogs.CreateBlockGameDialog(
             level > 0 ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
             level,
-            (_, _) => OnResult(level),
+            (_, _) =>
+            {
+                if (!isEmptied)
+                    ShowCompactor();
+            },
             cancelable: false
         );
+        // The dialog only tells of it. Each level takes out its part, however full the press was.
+        Compactor?.SetSaturation(Compactor.Saturation - (float)level / trashCompactorCapacity);
+        if (isEmptied)
+            TheDialogs.ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => ShowCompactor());
     }
 
     public override void Quit() => Finish(showFailure: false);
 
-    void OnResult(int level)
+    void ShowCompactor()
     {
-        if (level < trashCompactorCapacity)
-            UpdateCompactor(level);
-        else
-            TheDialogs.ShowPresentDialog([new(Currency.BOOSTER_1, 1)], (_, _) => UpdateCompactor(level));
-    }
-
-    /// <summary>Each level takes out its part, however full the press was.</summary>
-    void UpdateCompactor(int level)
-    {
-        if (Compactor is not { } compactor)
-            return;
-        compactor.SetSaturation(compactor.Saturation - (float)level / trashCompactorCapacity);
-        TheUI?.CameraController?.Show(compactor, CameraController.ZoomHalf);
+        if (Compactor is { } compactor)
+            TheUI?.CameraController?.Show(compactor, CameraController.ZoomHalf);
     }
 
     // ---- buttons ----

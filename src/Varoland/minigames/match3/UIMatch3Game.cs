@@ -165,14 +165,17 @@ public sealed partial class UIMatch3Game : UIGame<int, int>
             (_, _) =>
             {
                 Selector.GetInstance().Clear(false);
-                if (success)
-                    TheGame.Market?.Observer.OnOrderingTerminalEvent(product);
+                if (success && TheFloor.GetShelves(product).Random() is { } shown)
+                    TheUI?.CameraController?.Show(shown, CameraController.ZoomFocus);
             },
             cancelable: false,
             reward: TheFloor.GetShelves(product).Sum(s => s.GetCapacity(product.Index) - s.Amount),
             score: Score,
             goal: Level.Score
         );
+        // The dialog only tells of it.
+        if (success)
+            TheGame.Market?.Observer.OnOrderingTerminalEvent(product);
         Hide();
     }
 

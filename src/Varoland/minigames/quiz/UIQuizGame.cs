@@ -118,19 +118,11 @@ public sealed partial class UIQuizGame : UIGame<QuizEntity, int>
             isPendingCancel = false;
             return;
         }
-        if (quiz.IsMultiplayer)
+        if (!quiz.IsMultiplayer)
+            TheDialogs.CreateQuizGameDialog(success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED, reward, present);
+        // The dialog only tells of it: the present is the player's from now on.
+        if (quiz.IsMultiplayer || success)
             Quizzes.OnQuizSolved(quiz, reward, correct, present);
-        else
-            TheDialogs.CreateQuizGameDialog(
-                success ? UIDialogMiniGame.TYPE_REWARD : UIDialogMiniGame.TYPE_FAILED,
-                reward,
-                present,
-                listener: (_, _) =>
-                {
-                    if (success)
-                        Quizzes.OnQuizSolved(quiz, reward, correct, present);
-                }
-            );
         Hide();
     }
 
