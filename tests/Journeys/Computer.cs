@@ -347,22 +347,6 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
         household.Server.Is = mood;
     }
 
-    /// <summary>
-    /// As if version 1.1 had been played here until now. Of the copies at a server it knew the latest, and of several games on one computer nothing.
-    /// </summary>
-    public void AgeFolder()
-    {
-        Note("is updated from version 1.1");
-        using var host = new Host(new() { DataFolder = Folder });
-        var kept = host.Preferences;
-        foreach (string key in kept.Keys.Where(static k => Later.Exists(k.StartsWith)).ToList())
-            kept.Delete(key);
-        kept.Set(KnownCopies.KEY_KNOWN, "");
-        Assert.True(kept.Save());
-    }
-
-    static readonly List<string> Later = [GameManager.KEY_LATEST_PLAY, "PLAYER_ID_LATEST@", "SERVER_LATEST"];
-
     /// <summary>The game stays open behind other windows.</summary>
     public void LookAway()
     {

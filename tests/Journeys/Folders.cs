@@ -14,11 +14,11 @@ sealed class Folders : IDisposable
     }
 
     /// <summary>
-    /// A folder as version 1.1 has left it. Jo, Kim and Lea have played at home, where only the game's own server keeps who doesn't play now. Pia is on a
-    /// visit, with her account of a club that isn't there any more.
+    /// A folder as the first builds of version 1.2 have left it. Jo, Kim and Lea have played at home. Pia is on a visit, with her account of a club that
+    /// isn't there any more.
     /// </summary>
-    public static void LeaveByFirstVersion(string folder) =>
-        ZipFile.ExtractToDirectory(Path.Combine(AppContext.BaseDirectory, "SavedFolders", "shared-1.1.zip"), folder);
+    public static void LeaveByFirstBuild(string folder) =>
+        ZipFile.ExtractToDirectory(Path.Combine(AppContext.BaseDirectory, "SavedFolders", "shared.zip"), folder);
 
     public void Dispose() => made.ForEach(static folder => folder.Delete(recursive: true));
 }

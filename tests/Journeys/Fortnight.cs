@@ -23,7 +23,6 @@ enum Life
     LATER_VERSIONS,
     TWO_CLUBS,
     MANY_WEEKS,
-    EARLIER_VERSIONS,
 }
 
 /// <summary>Plays what was planned, and looks after each evening whether Anna has what she should have.</summary>
@@ -99,8 +98,6 @@ sealed class Fortnight(Household home)
         if (life.Contains(Life.MANY_WEEKS))
             life.ExceptWith([Life.SERVER_SET_BACK, Life.LOST_ANSWERS, Life.NO_NETWORK_AT_FIRST, Life.POWER_CUTS, Life.TWO_CLUBS]);
         int places = random.Next(1, 4);
-        if (Has(Life.EARLIER_VERSIONS))
-            Add("Both computers are updated", static f => Array.ForEach(f.household.Annas, static c => c.AgeFolder()));
         for (int day = 1; day <= DAYS; day++)
         {
             Add($"Day {day}", static f => f.household.BeginDay());

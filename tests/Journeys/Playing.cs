@@ -134,7 +134,7 @@ static class Playing
     {
         host.Enter();
         for (int copy = 1; copy <= 700; copy++)
-            KnownCopies.Add(new(KnownCopies.Latest + copy, TheGame.SaveNumber));
+            KnownCopies.Add(new(KnownCopies.Held.Date + copy, TheGame.SaveNumber));
         TheGame.NotePlaying();
         bool isSent = false;
         TheGame.Save();

@@ -130,7 +130,7 @@ public sealed class SharedComputerJourney : IDisposable
     [Fact]
     public void EverybodyIsStillThereAfterAnUpdate()
     {
-        Folders.LeaveByFirstVersion(laptop);
+        Folders.LeaveByFirstBuild(laptop);
         Begin(isAtClub: false);
         foreach (var (player, wood) in new[] { ("Kim", 1), ("Pia", 3), ("Jo", 3), ("Lea", 1), ("Kim", 1), ("Jo", 3) })
         {
@@ -144,7 +144,7 @@ public sealed class SharedComputerJourney : IDisposable
     [Fact]
     public void WhoeverCantPlayForAFullDiskHearsOfIt()
     {
-        Folders.LeaveByFirstVersion(laptop);
+        Folders.LeaveByFirstBuild(laptop);
         Begin(isAtClub: false);
         host.Hear(() => host.Hand.Sees("Who’s playing?"));
         // Stands for a disk that takes nothing more.

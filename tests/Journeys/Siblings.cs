@@ -113,8 +113,6 @@ sealed class Siblings : IDisposable
         var plan = new List<Act<Siblings>>();
         int persons = random.Next(2, Persons.Length + 1),
             laptops = random.Next(1, LAPTOPS + 1);
-        if (random.Next(4) == 0)
-            Add("They have played with version 1.1 until now", static s => s.Update());
         for (int evening = 1; evening <= EVENINGS; evening++)
         {
             string person = Persons[random.Next(persons)];
@@ -200,13 +198,6 @@ sealed class Siblings : IDisposable
     }
 
     // ---- what they do ----
-
-    void Update()
-    {
-        Folders.LeaveByFirstVersion(disks[0]);
-        markets.AddRange([new("Jo", 1) { Wood = 3 }, new("Kim", 2) { Wood = 1 }, new("Lea", 3) { Wood = 1 }, new("Pia", 4) { Wood = 3 }]);
-        begun = markets.Count;
-    }
 
     void Sit(string person, int at, int? club, bool isUsual)
     {

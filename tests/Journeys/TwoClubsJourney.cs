@@ -46,23 +46,6 @@ public sealed class TwoClubsJourney : IDisposable
     }
 
     [Fact]
-    public void AnEveningAtHomeAfterAnUpdateGoesOnAtTheClub()
-    {
-        Play(Laptop, deeds: () => household.Buy(Laptop));
-        Laptop.AgeFolder();
-        household.BeginDay();
-        Laptop.Open(isAlone: true);
-        Laptop.Settle();
-        household.Buy(Laptop);
-        Laptop.Quit();
-        household.BeginDay();
-        Laptop.Open();
-        household.AssertThat(ThePlayer.IsSignedIn, "She is a stranger");
-        Laptop.Quit();
-        Play(Laptop);
-    }
-
-    [Fact]
     public void WhoeverSpendsManyWeeksAtOneIsKnownAtTheOther()
     {
         Play(Laptop);

@@ -125,8 +125,7 @@ public sealed partial class GameManager
     /// <summary>When somebody last did something in this game, here or elsewhere.</summary>
     public DateTime LatestPlay
     {
-        // Earlier versions didn't keep it, but had sent a copy soon after.
-        get => !HasPlayedOn && TheOptions.GetLong(KEY_LATEST_PLAY, KnownCopies.Latest) is > 0 and var date ? new(date) : Time.Local;
+        get => !HasPlayedOn && TheOptions.GetLong(KEY_LATEST_PLAY) is > 0 and var date ? new(date) : Time.Local;
         internal set => TheOptions.SetLong(KEY_LATEST_PLAY, value.Ticks);
     }
 
@@ -151,16 +150,13 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>A game has come from elsewhere, and what its player has takes the place of what is here. Earlier games bring their purse only.</summary>
-    internal void GoOnWith(MarketEntity game, Belongings? belongings)
+    /// <summary>A game has come from elsewhere, and what its player has takes the place of what is here.</summary>
+    internal void GoOnWith(MarketEntity game, Belongings belongings)
     {
         Market?.Observer.Absence.GiveWay();
         // Its player knows the story.
         TheOptions.SetBool(KEY_INTRO_PENDING, false);
-        if (belongings != null)
-            belongings.Unpack();
-        else if (game.m_Purse is { } purse)
-            CashManager.GetInstance().Take(purse);
+        belongings.Unpack();
         (SaveNumber, HasPlayedOn, hasEarned, firstDealTime) = (game.m_SaveNumber, false, false, null);
         SavedBelongings = Belongings.Collect();
     }

@@ -46,23 +46,13 @@ public sealed class Belongings
 
     /// <summary>What the player has now.</summary>
     public static Belongings Collect() =>
-        new()
-        {
-            m_Purse = CashManager.GetInstance().GetQuantities(),
-            m_Values = Keys.Select(static k => (Key: k, Value: TheOptions.GetString(k)))
-                .Where(static v => v.Value != null)
-                .ToDictionary(static v => v.Key, static v => v.Value!),
-        };
+        new() { m_Purse = CashManager.GetInstance().GetQuantities(), m_Values = TheOptions.Collect(Keys) };
 
     /// <summary>They take the place of those that are here.</summary>
     public void Unpack()
     {
         CashManager.GetInstance().Take(m_Purse);
-        foreach (string key in Keys)
-            if (m_Values.TryGetValue(key, out string? value))
-                TheOptions.SetString(key, value);
-            else
-                TheOptions.Clear(key);
+        TheOptions.Put(Keys, m_Values);
         GameClock.GetInstance().Restore();
     }
 }

@@ -101,6 +101,22 @@ public sealed class Options
     // Seven digits tell stored numbers from each other and leave out what rounding left behind.
     static string Text(float value) => value.ToString("G7", Plain);
 
+    // ---- several at once ----
+
+    /// <summary>What they say, without those that say nothing.</summary>
+    public Dictionary<string, string> Collect(IEnumerable<string> keys) =>
+        keys.Where(k => GetString(k) != null).ToDictionary(static k => k, k => GetString(k)!);
+
+    /// <summary>Lets them say that, and nothing where there is no value.</summary>
+    public void Put(IEnumerable<string> keys, IReadOnlyDictionary<string, string> values)
+    {
+        foreach (string key in keys)
+            if (values.TryGetValue(key, out string? value))
+                SetString(key, value);
+            else
+                Clear(key);
+    }
+
     // ---- forgetting ----
 
     public void Clear(Option option) => Clear(GetKey(option));

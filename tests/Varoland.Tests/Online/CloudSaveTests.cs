@@ -146,12 +146,11 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         ThePlayer.SetPlayerSubId("account");
         Save("Corner");
         Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
-        var known = Known();
+        var known = Known;
         now = now.AddMinutes(1);
         Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
-        long elsewhere = KnownCopies.Latest;
-        foreach (var (key, value) in known)
-            TheOptions.SetString(key, value);
+        long elsewhere = KnownCopies.Held.Date;
+        Known = known;
 
         now = now.AddMinutes(1);
         Assert.False(Cloud.IsInDoubt);
@@ -161,8 +160,15 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
     }
 
     /// <summary>What this computer knows of the server's copies.</summary>
-    static Dictionary<string, string?> Known() =>
-        KnownCopies.KeysOfServer.Append(KnownCopies.KEY_KNOWN).ToDictionary(static k => k, static k => TheOptions.GetString(k));
+    static (KnownCopy Held, string? All) Known
+    {
+        get => (KnownCopies.Held, TheOptions.GetString(KnownCopies.KEY_KNOWN));
+        set
+        {
+            KnownCopies.Held = value.Held;
+            TheOptions.SetString(KnownCopies.KEY_KNOWN, value.All);
+        }
+    }
 
     [Theory]
     [InlineData("no archive")]
@@ -246,39 +252,6 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         }
     }
 
-    /// <summary>They had one backup, with those inside that had made way before.</summary>
-    [Fact]
-    public void WhatEarlierGamesHaveKeptComesBackInItsOrder()
-    {
-        byte[] first = Pack("First");
-        Pack("Second");
-        string path = Cloud.GetCloudSavePath("backup");
-        using (var zip = System.IO.Compression.ZipFile.Open(path, System.IO.Compression.ZipArchiveMode.Update))
-            foreach (var (name, content) in new[] { ("backup.zip", first), ("backup.json", "{\"NN\":\"Jo\"}"u8.ToArray()) })
-                using (var entry = zip.CreateEntry(name).Open())
-                    entry.Write(content);
-        TheOptions.SetString(Option.PLAYER_BACKUP, "{\"NN\":\"Kim\"}");
-        Save("Third");
-        EarlierGames.TakeOver(Cloud.GetCloudSavePath);
-        Assert.False(File.Exists(path));
-        Assert.Equal([("Second", "Kim"), ("First", "Jo")], new[] { GoBack(), GoBack() });
-
-        (string?, string) GoBack()
-        {
-            Cloud.Leave(forceReload: false);
-            host.Run(0.5);
-            return (Saved(), ThePlayer.GetPlayerName());
-        }
-
-        byte[] Pack(string name)
-        {
-            Save(name);
-            TheGame.Save();
-            Cloud.CompressSaveFiles("backup", null);
-            return File.ReadAllBytes(Cloud.GetCloudSavePath("backup"));
-        }
-    }
-
     /// <summary>Else the account's game would take the place of the only one there is.</summary>
     [Fact]
     public void NobodySignsInWhoseGameCantBeKept()
@@ -304,11 +277,10 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         now = now.AddSeconds(2);
         Send("New corner");
 
-        var known = Known();
+        var known = Known;
         now = before;
         Assert.True(Answer<bool>(done => new SavegameWebService().UpdateSaveGame(id, old, done, state)));
-        foreach (var (key, value) in known)
-            TheOptions.SetString(key, value);
+        Known = known;
         now = now.AddSeconds(4);
 
         Assert.False(KnownCopies.IsOutdated);

@@ -132,7 +132,7 @@ public sealed class PasswordTests : OnlineHost
         Hear(static () => ThePlayer.IsSignedIn);
         Assert.True(TheGame.SaveMarket(market, 0, null));
         Assert.True(Answer<bool>(static done => CloudSaveManager.GetInstance().CommitSaveGame(true, done)));
-        var (player, copy) = (ThePlayer.GetPlayerId(), KnownCopies.Latest);
+        var (player, copy) = (ThePlayer.GetPlayerId(), KnownCopies.Held.Date);
         CashManager.DoTransaction(Currency.MONEY, 77, false);
         int money = CashManager.GetValue(Currency.MONEY);
 
@@ -150,7 +150,7 @@ public sealed class PasswordTests : OnlineHost
         else
             Assert.Equal(
                 (AccountSession.Outcome.SignedIn, money, copy),
-                (outcome, CashManager.GetValue(Currency.MONEY), KnownCopies.Latest)
+                (outcome, CashManager.GetValue(Currency.MONEY), KnownCopies.Held.Date)
             );
     }
 

@@ -49,6 +49,7 @@ public sealed class AssetDownloader : Component
 
     void Begin()
     {
+        EarlierPlayers.TakeOver();
         ServerSearch.GoOn();
         if (IsCountryKnown)
             CheckTrackingPermission();

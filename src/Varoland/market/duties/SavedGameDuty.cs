@@ -179,32 +179,48 @@ public sealed class SavedGameDuty : MarketDuty
         {
             if (!isThisOne)
             {
-                Fetch(other);
+                TheGame.Save(_ => Fetch(other, setsAside: true));
                 return;
             }
-            Cloud.Replace(other);
-            // Else this would wait for its own end.
-            question = null;
-            Send();
+            // Nobody is asked again meanwhile.
+            question = new();
+            Cloud.Replace(other, isReplaced =>
+            {
+                question = null;
+                if (isReplaced)
+                    Send();
+                else if (this.Alive() != null)
+                    TellWhyNot();
+            });
         });
 
-    void Fetch(SaveGameMetaEntity other)
+    void Fetch(SaveGameMetaEntity other, bool setsAside = false)
     {
         Scenes.ShowLoader();
-        Cloud.TryRestoreSaveGame(ThePlayer.GetPlayerSubId(), other, isRestored =>
-        {
-            if (isRestored)
+        Cloud.TryRestoreSaveGame(
+            ThePlayer.GetPlayerSubId(),
+            other,
+            isRestored =>
             {
-                Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
-                return;
-            }
-            Scenes.HideLoader(0);
-            if (Cloud.HasDiskRefused)
-                TheDialogs.WhenFree(TellOfFullDisk);
-            else
-                TheDialogs.TellOfNoConnection();
-            LetGoOn();
-        });
+                if (isRestored)
+                {
+                    Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
+                    return;
+                }
+                Scenes.HideLoader(0);
+                TellWhyNot();
+            },
+            setsAside
+        );
+    }
+
+    void TellWhyNot()
+    {
+        if (Cloud.HasDiskRefused)
+            TheDialogs.WhenFree(TellOfFullDisk);
+        else
+            TheDialogs.TellOfNoConnection();
+        LetGoOn();
     }
 
     /// <summary>Saves the game and brings it to the server, unless that holds another one.</summary>

@@ -63,7 +63,7 @@ static class AccountSession
                             else if (record != null)
                                 TakeOver(subId, record, done);
                             else
-                                Begin(subId, done);
+                                Begin(subId, null, done);
                         });
                 }
             )
@@ -90,32 +90,26 @@ static class AccountSession
                 done(Outcome.Failed);
             else if (meta.HasData && !CloudSaveManager.CanRead(meta))
                 done(Outcome.TooOld);
+            // It has never arrived there.
+            else if (!meta.HasData)
+                Begin(subId, record, done);
             else if (!isSame && !Keep())
                 done(Outcome.DiskFull);
-            else if (!meta.HasData)
-            {
-                RestingGames.Change(RestingGames.NameFor(null), isSignedIn: true);
-                RestingGames.Part();
-                GoOn(Outcome.SignedIn);
-            }
             else
                 Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
                 {
-                    if (isRestored)
-                        GoOn(Outcome.Restored);
-                    // Signed in without it, the game that is played here would soon take its place at the server.
-                    else
+                    if (!isRestored)
+                    {
+                        // Signed in without it, the game that is played here would soon take its place at the server.
                         done(Cloud.HasDiskRefused ? Outcome.DiskFull : Outcome.Failed);
+                        return;
+                    }
+                    if (!isSame)
+                        GamePlayer.Change(p => p.Before = before);
+                    ThePlayer.SetPlayerSubId(subId);
+                    ThePlayer.SetPlayer(record);
+                    done(Outcome.Restored);
                 });
-
-            void GoOn(Outcome outcome)
-            {
-                if (!isSame)
-                    RestingGames.Before = before;
-                ThePlayer.SetPlayerSubId(subId);
-                ThePlayer.SetPlayer(record);
-                End(outcome, done);
-            }
         });
 
     /// <summary>The game may have been played on while the page in the browser was open. False if the disk refused.</summary>
@@ -127,13 +121,14 @@ static class AccountSession
     }
 
     /// <summary>
-    /// The account is new: it gets the game that is played here, unless that is somebody else's. Then theirs comes back when the account goes.
+    /// The account has no game yet: it gets the one that is played here, unless that is somebody else's. Then theirs comes back when the account goes.
     /// </summary>
-    static void Begin(string subId, Action<Outcome> done)
+    /// <param name="record">Who the account's player is, if it isn't new.</param>
+    static void Begin(string subId, PlayerEntity? record, Action<Outcome> done)
     {
         if (TheGame.Market is not { Entity.IsBegun: true } market)
         {
-            TakeAlong(subId, done);
+            TakeAlong(subId, record, done);
             return;
         }
         market.Observer.StartRoutine(
@@ -142,15 +137,15 @@ static class AccountSession
                 {
                     answer();
                     if (isOwn)
-                        TakeAlong(subId, done);
+                        TakeAlong(subId, record, done);
                     else
-                        BeginAnew(subId, done);
+                        BeginAnew(subId, record, done);
                 })
             )
         );
     }
 
-    static void BeginAnew(string subId, Action<Outcome> done)
+    static void BeginAnew(string subId, PlayerEntity? record, Action<Outcome> done)
     {
         if (!Keep())
         {
@@ -159,17 +154,22 @@ static class AccountSession
         }
         string before = RestingGames.Current;
         Cloud.BeginAnew(isSignedIn: true);
-        RestingGames.Before = before;
+        GamePlayer.Change(p => p.Before = before);
         ThePlayer.SetPlayerSubId(subId);
-        ThePlayer.TakeNameOfAccount();
+        if (record != null)
+            ThePlayer.SetPlayer(record);
+        else
+            ThePlayer.TakeNameOfAccount();
         done(Outcome.Restored);
     }
 
-    static void TakeAlong(string subId, Action<Outcome> done)
+    static void TakeAlong(string subId, PlayerEntity? record, Action<Outcome> done)
     {
         // Whoever has signed out may come back for theirs.
         if (PlayerManager.HasLeftAccount)
             RestingGames.Part();
+        if (record != null)
+            ThePlayer.Join(record);
         ThePlayer.SetPlayerSubId(subId);
         ThePlayer.TakeNameOfAccount();
         if (ThePlayer.IsPlayerCreated)

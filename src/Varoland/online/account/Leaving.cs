@@ -49,13 +49,18 @@ public sealed class Leaving(SavedGameDuty duty)
             {
                 answer();
                 if (isThisOne)
+                    Cloud.Replace(other, isReplaced =>
+                    {
+                        if (isReplaced)
+                            Cloud.CommitSaveGame(true, listener);
+                        else
+                            listener(false);
+                    });
+                else
                 {
-                    Cloud.Replace(other);
-                    Cloud.CommitSaveGame(true, listener);
-                    return;
+                    preferred = other.Name;
+                    listener(true);
                 }
-                preferred = other.Name;
-                listener(true);
             }));
 
     static void TellOfPlace(string place, Action then) =>
@@ -69,5 +74,6 @@ public sealed class Leaving(SavedGameDuty duty)
         );
 
     /// <summary>The last thing before another game comes. False if the disk refused.</summary>
-    public bool KeepBeside() => place == null || SaveUtils.KeepFor(place);
+    public bool KeepBeside() =>
+        (place == null || SaveUtils.KeepFor(place)) && (preferred == 0 || PlayerManager.IsKnownAtHome || Cloud.SetAside());
 }

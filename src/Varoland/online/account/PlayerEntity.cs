@@ -49,6 +49,9 @@ public sealed partial class PlayerEntity
     /// <summary>When the home store was chosen, as the server writes it.</summary>
     public string? HFC { get; set; }
 
+    /// <summary>Somebody without a name or a face for a text that holds no record.</summary>
+    public static PlayerEntity FromJson(string? text) => new(WireFormat.TryRead<JsonPlayer>(text ?? "") ?? new());
+
     public string ToJson() => WireFormat.Write(new JsonPlayer(this));
 
     /// <summary>For the log, where nothing may stand that lets others reach the device or the account.</summary>

@@ -3,26 +3,13 @@ namespace Varoland;
 // Each server knows the player by an ID of its own, which belongs to the game with which they are there.
 public sealed partial class PlayerManager
 {
-    internal const string KEY_SERVER = "PLAYER_SERVER";
-
-    /// <summary>Who the player was with this game at a server, also when they have signed out there.</summary>
-    const string KEY_LATEST_ID = "PLAYER_ID_LATEST";
     internal const string HOME = "home";
     const float ASK_AGAIN_SECONDS = 3;
-
-    /// <summary>Who the player is at a server.</summary>
-    static readonly string[] Identity = [Options.GetKey(Option.PLAYER_ID), Options.GetKey(Option.PLAYER_SUB_ID)];
-
-    /// <summary>What is true at one server only.</summary>
-    internal static readonly string[] KnownByServer = [.. Identity, Options.GetKey(Option.PLAYER_POSITION), .. KnownCopies.KeysOfServer];
 
     object? latestQuestion;
 
     /// <summary>Where the player is, or was until they came here.</summary>
-    internal static string Place => TheOptions.GetString(KEY_SERVER) ?? HOME;
-
-    /// <summary>What is kept of the player for each server.</summary>
-    static List<string> KeysByServer => [.. Host.Current.Preferences.Keys.Where(static k => k.Contains('@', StringComparison.Ordinal))];
+    internal static string Place => GamePlayer.Current.Server;
 
     /// <summary>
     /// The player may come from another server, or this one may have lost its data. Who isn't known here goes on without a record, with the
@@ -65,9 +52,9 @@ public sealed partial class PlayerManager
                 return;
             }
             Host.Log.Info("PlayerManager - This server doesn't know the player");
-            Become(static _ => null);
+            Become(new());
             // As long as the server was silent, they seemed to be somebody there.
-            TheOptions.Clear(KeyAt(Place, KEY_LATEST_ID));
+            GamePlayer.Change(static p => p.At(p.Server).LatestId = "");
             TheInbox.Leave();
             onStranger();
         });
@@ -83,58 +70,57 @@ public sealed partial class PlayerManager
         if (before == server)
             return;
         StayKnown();
-        TheOptions.SetString(KEY_SERVER, server);
+        GamePlayer.Change(p => p.Server = server);
         // No other server has what home has.
         if (before == HOME)
-            foreach (string key in KnownCopies.KeysOfServer)
-                TheOptions.Clear(key);
+            KnownCopies.Held = default;
         bool isKnown = isSignedIn || IsKnownAt(server);
         TheInbox.Move(before, server, isKnown);
-        // Any other that doesn't know the player may be the same server at another address.
-        if (isKnown || server == HOME)
+        // Any other that doesn't know the player may be the same server at another address. Whoever has an account there, but no record yet, is
+        // nobody elsewhere.
+        if (isKnown || server == HOME || !IsPlayerCreated)
             BecomeKnown();
     }
 
-    internal void StayKnown()
+    /// <summary>Notes by what this server knows the player.</summary>
+    internal void StayKnown() =>
+        GamePlayer.Change(player =>
+        {
+            var here = player.At(player.Server);
+            (here.Id, here.Account, here.Position, here.Copy) = (GetPlayerId(), GetPlayerSubId(), GetPlayerPosition(), KnownCopies.Held);
+            if (here.Id != "")
+                here.LatestId = here.Id;
+        });
+
+    /// <summary>Goes on as the one whom this server knows.</summary>
+    internal void BecomeKnown() => Become(GamePlayer.Current.At(Place));
+
+    void Become(GamePlayer.Visit known)
     {
-        foreach (string key in KnownByServer)
-            TheOptions.SetString(KeyAt(Place, key), TheOptions.GetString(key));
-        if (IsPlayerCreated)
-            TheOptions.SetString(KeyAt(Place, KEY_LATEST_ID), GetPlayerId());
+        TheOptions.SetString(Option.PLAYER_ID, known.Id);
+        TheOptions.SetString(Option.PLAYER_SUB_ID, known.Account);
+        SetPlayerPosition(known.Position);
+        KnownCopies.Held = known.Copy;
+        // Friends are those of the other server.
+        m_Friendships.Clear();
     }
 
-    internal void BecomeKnown() => Become(static key => TheOptions.GetString(KeyAt(Place, key)));
+    /// <summary>The player was there before, and went elsewhere.</summary>
+    static bool IsKnownAt(string server) => GamePlayer.Current.At(server).IsKnown;
 
-    /// <summary>They say who the player is, here and elsewhere, and what doesn't travel with their game.</summary>
-    internal static List<string> KeysOfGame =>
-        [.. KeysByServer, KEY_SERVER, OAuthService.KEY_ID_TOKEN, KnownCopies.KEY_KNOWN, GameManager.KEY_LATEST_PLAY, KeyOfBackup];
-
-    /// <summary>What opens an account at this server, and closes it.</summary>
-    internal static string[] KeysOfVisit => [PlayerKey.KEY + Place, OAuthService.KEY_ID_TOKEN];
+    public static bool IsKnownAt(Uri server) => Place == server.Authority || IsKnownAt(server.Authority);
 
     /// <summary>This game was played at home before. Others who share the computer may go on with it there.</summary>
     public static bool IsKnownAtHome => IsKnownAt(HOME);
 
-    internal static bool IsKnownElsewhere =>
-        KeysByServer.Exists(static k =>
-            k.StartsWith(KeyAt("", Identity[0]), StringComparison.Ordinal) && TheOptions.GetString(k) is { Length: > 0 }
-        );
+    /// <summary>The player was there last, and hasn't signed out.</summary>
+    public static bool IsSignedInAt(Uri server) => Place == server.Authority && ThePlayer.IsSignedIn;
 
     /// <summary>Somebody was here with this game, and has signed out.</summary>
-    internal static bool HasLeftAccount =>
-        !ThePlayer.IsPlayerCreated && TheOptions.GetString(KeyAt(Place, KEY_LATEST_ID)) is { Length: > 0 };
-
-    /// <summary>With a game that rests, its player was signed in somewhere. At home nobody is.</summary>
-    internal static bool HasAccountIn(IReadOnlyDictionary<string, string> own) =>
-        own.Any(static k =>
-            k.Key.StartsWith(KeyAt("", Identity[1]), StringComparison.Ordinal) && !k.Key.EndsWith('@' + HOME) && k.Value != ""
-        );
-
-    internal static readonly string KeyOfIdAtHome = KeyAt(HOME, Options.GetKey(Option.PLAYER_ID));
-    internal static readonly string KeyOfBackup = Options.GetKey(Option.PLAYER_BACKUP);
+    internal static bool HasLeftAccount => !ThePlayer.IsPlayerCreated && GamePlayer.Current.At(Place).LatestId != "";
 
     /// <summary>Who the player is at home with this game.</summary>
-    internal static string? IdAtHome => Place == HOME ? ThePlayer.GetPlayerId() : TheOptions.GetString(KeyOfIdAtHome);
+    internal static string IdAtHome => Place == HOME ? ThePlayer.GetPlayerId() : GamePlayer.Current.At(HOME).Id;
 
     /// <summary>
     /// An account belongs to the player whom this game has left at another address: their server has moved. They go on with the game that is
@@ -142,16 +128,13 @@ public sealed partial class PlayerManager
     /// </summary>
     public bool FindAgain(PlayerEntity record)
     {
-        string key = KeyAt("", Options.GetKey(Option.PLAYER_ID));
-        if (
-            Endpoints.IsHome
-            || record.Id is not { Length: > 0 } id
-            || KeysByServer.Find(k => k.StartsWith(key, StringComparison.Ordinal) && TheOptions.GetString(k) == id) is not { } found
-        )
+        if (Endpoints.IsHome || record.Id is not { Length: > 0 } id)
             return false;
-        string before = found[key.Length..];
+        var (before, there) = GamePlayer.Current.Visits.FirstOrDefault(v => v.Value.Id == id);
+        if (before == null)
+            return false;
         TheInbox.Move(Place, before, isKnownThere: true);
-        Become(key => TheOptions.GetString(KeyAt(before, key)));
+        Become(there);
         return true;
     }
 
@@ -161,23 +144,5 @@ public sealed partial class PlayerManager
         TheInbox.Move(Place, Place, isKnownThere: true);
         SetPlayerId(record.Id);
         SetPlayerPosition(record.Position);
-    }
-
-    internal static string KeyAt(string server, string key) => $"{key}@{server}";
-
-    /// <summary>The player was there before, and went elsewhere. An account may be known whose player's ID never arrived.</summary>
-    static bool IsKnownAt(string server) => Identity.Any(key => TheOptions.GetString(KeyAt(server, key)) is { Length: > 0 });
-
-    public static bool IsKnownAt(Uri server) => TheOptions.GetString(KEY_SERVER) == server.Authority || IsKnownAt(server.Authority);
-
-    /// <summary>The player was there last, and hasn't signed out.</summary>
-    public static bool IsSignedInAt(Uri server) => TheOptions.GetString(KEY_SERVER) == server.Authority && ThePlayer.IsSignedIn;
-
-    void Become(Func<string, string?> valueOf)
-    {
-        foreach (string key in KnownByServer)
-            TheOptions.SetString(key, valueOf(key));
-        // Friends are those of the other server.
-        m_Friendships.Clear();
     }
 }

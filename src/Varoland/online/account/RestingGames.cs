@@ -2,35 +2,32 @@ namespace Varoland;
 
 /// <summary>
 /// This computer may hold several games, of one player or of more. Who the player is at each server belongs to the game with which they were
-/// there: with any other they are somebody else. While that one is played, all this rests here, and the game itself lies beside the saves.
+/// there: with any other they are somebody else. While that one is played, its player rests here, and the game itself lies beside the saves.
 /// </summary>
 static class RestingGames
 {
-    const string KEY = "GAMES_RESTING";
+    const string KEY = "PLAYERS_OF_GAMES";
     const string KEY_CURRENT = "GAME_PLAYED";
-    internal const string KEY_BEFORE = "GAME_BEFORE";
-
     const string KEY_GIVEN_UP = "PLAYERS_GIVEN_UP";
 
-    /// <summary>What is kept for each, by their names.</summary>
-    internal static Dictionary<string, Dictionary<string, string>> All
+    /// <summary>What the options say of the game that is played, wherever its player is.</summary>
+    static readonly string[] KeysOfGame =
+    [
+        Options.GetKey(Option.PLAYER_BACKUP),
+        OAuthService.KEY_ID_TOKEN,
+        KnownCopies.KEY_KNOWN,
+        GameManager.KEY_LATEST_PLAY,
+    ];
+
+    /// <summary>Their players, by the names of the games.</summary>
+    internal static Dictionary<string, GamePlayer> All
     {
-        get => Read(KEY) ?? [];
+        get => WireFormat.TryRead<Dictionary<string, GamePlayer>>(TheOptions.GetString(KEY) ?? "") ?? [];
         set => TheOptions.SetString(KEY, WireFormat.Write(value));
     }
 
-    internal static Dictionary<string, Dictionary<string, string>>? Read(string key) =>
-        WireFormat.TryRead<Dictionary<string, Dictionary<string, string>>>(TheOptions.GetString(key) ?? "");
-
     /// <summary>The name of the game that is played. Most are called after the moment when they began, which is so of no other.</summary>
     public static string Current => TheOptions.GetString(KEY_CURRENT) ?? TheOptions.GetString(Option.OPENING_DATE) ?? "";
-
-    /// <summary>The game in whose place this one came with its account. It comes back when the account goes.</summary>
-    public static string? Before
-    {
-        get => TheOptions.GetString(KEY_BEFORE);
-        set => TheOptions.SetString(KEY_BEFORE, value);
-    }
 
     /// <summary>A game that begins at a time. Others may do so in the same moment, and are told from it by less than a second.</summary>
     public static long Open(long ticks) => ticks - ticks % TimeSpan.TicksPerSecond + Random.Shared.NextInt64(TimeSpan.TicksPerSecond);
@@ -53,50 +50,45 @@ static class RestingGames
             : opening;
 
     static bool IsOfAnother(string game, string playerId) =>
-        All.GetValueOrDefault(game) is { } own
-        && own.GetValueOrDefault(PlayerManager.KeyAt(PlayerManager.Place, Options.GetKey(Option.PLAYER_SUB_ID))) is { Length: > 0 }
-        && !own.ContainsValue(playerId);
+        All.GetValueOrDefault(game) is { } player && player.At(PlayerManager.Place).Account != "" && !player.Was(playerId);
 
     /// <summary>Another game is played from now on, and its player is who they were with it.</summary>
     /// <param name="isSignedIn">Its account has just been opened.</param>
     public static void Change(string next, bool isSignedIn = false)
     {
         ThePlayer.StayKnown();
-        var all = All;
-        var own = PlayerManager
-            .KeysOfGame.Append(KEY_BEFORE)
-            .Where(static k => TheOptions.GetString(k) != null)
-            .ToDictionary(static k => k, static k => TheOptions.GetString(k)!);
+        var (all, last) = (All, GamePlayer.Current);
+        last.Options = TheOptions.Collect(KeysOfGame);
         if (CloudSaveManager.GetInstance().HasBackup(Current))
-            all[Current] = own;
+            all[Current] = last;
         // The game has gone with its account. Only who its player is elsewhere can't be had from there.
-        else if (PlayerManager.IsKnownElsewhere)
-            all[Current] = own.Where(static k => k.Key.Contains('@', StringComparison.Ordinal)).ToDictionary();
-        all.Remove(next, out var known);
-        known ??= new() { [PlayerManager.KEY_SERVER] = PlayerManager.Place };
+        else if (last.IsKnownAnywhere)
+            all[Current] = new() { Visits = last.Visits };
+        if (!all.Remove(next, out var player))
+            player = new() { Server = last.Server };
         if (isSignedIn)
-            foreach (string key in PlayerManager.KeysOfVisit.Where(own.ContainsKey))
-                known[key] = own[key];
-        foreach (string key in own.Keys)
-            TheOptions.Clear(key);
-        foreach (var (key, value) in known)
-            TheOptions.SetString(key, value);
+        {
+            player.At(last.Server).Key = last.At(last.Server).Key;
+            player.Options[OAuthService.KEY_ID_TOKEN] = last.Options.GetValueOrDefault(OAuthService.KEY_ID_TOKEN, "");
+        }
+        TheOptions.Put(KeysOfGame, player.Options);
+        player.Options = [];
+        (GamePlayer.Current, All) = (player, all);
         TheOptions.SetString(KEY_CURRENT, next);
-        All = all;
         WhoPlays.IsOpen = false;
         ThePlayer.BecomeKnown();
     }
 
     /// <summary>Which one a player has left here, by the ID that a server gave them.</summary>
-    public static string? Find(string playerId) => All.FirstOrDefault(g => g.Value.ContainsValue(playerId)).Key;
+    public static string? Find(string playerId) => All.FirstOrDefault(g => g.Value.Was(playerId)).Key;
 
     /// <summary>Whoever begins all over forgets everything but the others.</summary>
     public static void Keep(Action forget)
     {
         var all = All;
         // A visitor's account had brought it.
-        bool isVisit = Before is { } before && CloudSaveManager.GetInstance().HasBackup(before);
-        string? givenUp = string.Join(' ', [.. GivenUp, PlayerManager.IdAtHome]);
+        bool isVisit = CloudSaveManager.GetInstance().HasBackup(GamePlayer.Current.Before);
+        string givenUp = string.Join(' ', [.. GivenUp, PlayerManager.IdAtHome]);
         forget();
         All = all;
         TheOptions.SetString(KEY_GIVEN_UP, givenUp);

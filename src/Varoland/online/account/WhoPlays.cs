@@ -106,7 +106,6 @@ static class WhoPlays
                 {
                     if (isRestored)
                     {
-                        EarlierGames.TakeUp(account);
                         ThePlayer.SetPlayerSubId(account);
                         ThePlayer.SetPlayer(record);
                     }

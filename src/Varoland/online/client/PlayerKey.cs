@@ -9,7 +9,6 @@ namespace Varoland;
 /// </summary>
 static class PlayerKey
 {
-    public const string KEY = "PLAYER_KEY@";
     const int LENGTH = 32;
 
     /// <summary>Made for the first request. At home nobody asks for one.</summary>
@@ -18,10 +17,10 @@ static class PlayerKey
     {
         if (Endpoints.IsHome)
             return null;
-        if (TheOptions.GetString(KEY + server) is { Length: > 0 } known)
+        if (GamePlayer.Current.At(server).Key is { Length: > 0 } known)
             return known;
         string made = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(LENGTH));
-        TheOptions.SetString(KEY + server, made);
+        GamePlayer.Change(p => p.At(server).Key = made);
         // Whatever the server ties to it would be lost with it.
         Host.Current.Storage.SaveInBackground();
         return made;

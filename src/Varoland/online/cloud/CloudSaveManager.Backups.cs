@@ -5,14 +5,7 @@ namespace Varoland;
 // Each game that another one has taken the place of lies here under its own name, as it was left.
 public sealed partial class CloudSaveManager
 {
-    internal const string BACKUP = "backup";
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        if (Host.Options.DataFolder != null)
-            Try(() => EarlierGames.TakeOver(GetCloudSavePath));
-    }
+    const string BACKUP = "backup";
 
     static string NameOf(string game) => $"{BACKUP}-{Security.Hash(game)}";
 
@@ -32,6 +25,36 @@ public sealed partial class CloudSaveManager
         return true;
     }
 
+    /// <summary>
+    /// The player goes on with another state of this game. Somebody else may have played this one, and finds it as a game of its own when they say
+    /// who plays. False if the disk refused.
+    /// </summary>
+    /// <param name="state">The same one is kept once, however often it gives way.</param>
+    bool SetAside(byte[]? archive, long state, DateTime playedOn)
+    {
+        if (Host.Options.DataFolder == null || archive == null)
+            return true;
+        string game = $"{RestingGames.Current}-{state}";
+        if (!Keep(NameOf(game), archive))
+            return false;
+        ThePlayer.CreateBackup();
+        var all = RestingGames.All;
+        all[game] = new()
+        {
+            HasGivenWay = true,
+            Options =
+            {
+                [Options.GetKey(Option.PLAYER_BACKUP)] = TheOptions.GetString(Option.PLAYER_BACKUP)!,
+                [GameManager.KEY_LATEST_PLAY] = playedOn.Ticks.ToString(CultureInfo.InvariantCulture),
+            },
+        };
+        RestingGames.All = all;
+        return true;
+    }
+
+    /// <summary>The same with the game that is played here, as it was saved last.</summary>
+    public bool SetAside() => SetAside(Pack(), TheGame.SaveNumber, TheGame.LatestPlay);
+
     /// <summary>Nobody comes back to this game.</summary>
     public void ForgetBackup() =>
         Try(() =>
@@ -48,7 +71,7 @@ public sealed partial class CloudSaveManager
     /// <summary>The account goes. So does its game, and the one from before comes back; without one somebody must say who plays now.</summary>
     public void Leave(bool forceReload = true)
     {
-        string game = RestingGames.Before ?? "";
+        string game = GamePlayer.Current.Before;
         // Nobody could go on from an empty market to the one that waits behind it.
         bool isEmpty = FindResting() is { Count: > 0 } resting && !resting.Exists(g => g.Id == game);
         Return(isEmpty ? "" : game, forceReload);
@@ -82,24 +105,25 @@ public sealed partial class CloudSaveManager
     /// <summary>The games that wait here for their players. Those are left out that nobody would miss, and damaged ones.</summary>
     public List<LocalGame> FindResting()
     {
-        var found = new List<LocalGame>();
-        foreach (var (game, own) in RestingGames.All)
+        var games = new List<LocalGame>();
+        foreach (var (game, player) in RestingGames.All)
             if (HasBackup(game))
                 Try(() =>
                 {
-                    var player = new PlayerEntity(
-                        WireFormat.TryRead<JsonPlayer>(own.GetValueOrDefault(PlayerManager.KeyOfBackup) ?? "") ?? new()
-                    );
-                    if (Describe(game, File.ReadAllBytes(GetBackupPath(game)), player, PlayerManager.HasAccountIn(own)) is { } description)
-                        found.Add(
-                            description with
+                    string? record = player.Options.GetValueOrDefault(Options.GetKey(Option.PLAYER_BACKUP));
+                    if (
+                        Describe(game, File.ReadAllBytes(GetBackupPath(game)), PlayerEntity.FromJson(record), player.HasAccount) is
+                        { } found
+                    )
+                        games.Add(
+                            found with
                             {
-                                PlayedOn = SaveGameMetaEntity.DateOf(own.GetValueOrDefault(GameManager.KEY_LATEST_PLAY)),
-                                IdAtHome = own.GetValueOrDefault(PlayerManager.KeyOfIdAtHome),
+                                PlayedOn = SaveGameMetaEntity.DateOf(player.Options.GetValueOrDefault(GameManager.KEY_LATEST_PLAY)),
+                                IdAtHome = player.At(PlayerManager.HOME).Id,
                             }
                         );
                 });
-        return found;
+        return games;
     }
 
     /// <summary>The game that is played here, unless nobody has saved it yet.</summary>
@@ -154,7 +178,17 @@ public sealed partial class CloudSaveManager
         TheGame.GoOnWith(left.Market, left.Belongings);
         if (known != null)
             TheOptions.SetString(KnownCopies.KEY_KNOWN, known);
+        if (GamePlayer.Current.HasGivenWay)
+            BeSomebodyNew();
         Host.Preferences.Save();
+    }
+
+    /// <summary>Post and copies belong to whoever went on with the other state of this game.</summary>
+    static void BeSomebodyNew()
+    {
+        RestingGames.Part();
+        TheInbox.Clear();
+        GamePlayer.Change(static p => p.HasGivenWay = false);
     }
 
     /// <summary>The game must be loaded anew at once.</summary>

@@ -19,13 +19,13 @@ public sealed partial class CloudSaveManager
     internal void Judge(Action<Verdict, SaveGameMetaEntity?> listener)
     {
         string id = ThePlayer.GetPlayerId();
-        long known = KnownCopies.Latest;
+        long known = KnownCopies.Held.Date;
         LoadMetaData(copy =>
         {
             if (id != ThePlayer.GetPlayerId())
                 copy = null;
             // Another copy has arrived meanwhile, and this may be the word about the one before.
-            else if (copy != null && known != KnownCopies.Latest)
+            else if (copy != null && known != KnownCopies.Held.Date)
             {
                 Judge(listener);
                 return;
@@ -40,11 +40,24 @@ public sealed partial class CloudSaveManager
         });
     }
 
-    /// <summary>This game takes the place of the one that the server holds.</summary>
-    public void Replace(SaveGameMetaEntity other)
+    /// <summary>This game takes the place of the one that the server holds, which is set aside here. False if that can't be done now.</summary>
+    public void Replace(SaveGameMetaEntity other, Action<bool> listener)
     {
-        KnownCopies.Take(other, 0);
-        IsInDoubt = false;
+        HasDiskRefused = false;
+        string id = ThePlayer.GetPlayerId();
+        Download(id, archive =>
+        {
+            if (id != ThePlayer.GetPlayerId())
+                archive = null;
+            bool isKept = archive != null && SetAside(archive, other.Name, other.PlayedOn);
+            if (isKept)
+            {
+                KnownCopies.Take(other, 0);
+                IsInDoubt = false;
+            }
+            HasDiskRefused = archive != null && !isKept;
+            listener(isKept);
+        });
     }
 
     /// <summary>Before the market opens: goes on with what was played elsewhere, if nothing was played here since.</summary>

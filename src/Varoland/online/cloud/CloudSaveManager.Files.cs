@@ -75,21 +75,16 @@ public sealed partial class CloudSaveManager
         callback(isDone);
     }
 
-    sealed record Taken(MarketEntity Market, Belongings? Belongings, bool HasPost);
+    sealed record Taken(MarketEntity Market, Belongings Belongings, bool HasPost);
 
     /// <summary>The game that has just come. Its purse has yet to take the place of the old one.</summary>
     Taken? taken;
 
     static Taken? Take(string folder)
     {
-        // Archives of earlier games hold none.
         string file = Path.Combine(folder, BELONGINGS + SaveUtils.ENDING);
-        Belongings? belongings = null;
-        if (File.Exists(file))
-        {
-            belongings = SaveFormat.Read<Belongings>(File.ReadAllBytes(file));
-            File.Delete(file);
-        }
+        var belongings = SaveFormat.Read<Belongings>(File.ReadAllBytes(file));
+        File.Delete(file);
         bool hasPost = File.Exists(Path.Combine(folder, "inbox" + SaveUtils.ENDING));
         return SaveUtils.Import(folder) is { } market ? new(market, belongings, hasPost) : null;
     }
@@ -122,7 +117,7 @@ public sealed partial class CloudSaveManager
             Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>When the game in an archive began, which early versions don't say.</summary>
+    /// <summary>When the game in an archive began. Nothing if that can't be read.</summary>
     string? OpeningOf(byte[] archive)
     {
         string? opening = null;

@@ -95,7 +95,8 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
         });
 
     /// <summary>Takes the copy of the player whom an account belongs to, and goes on as that player.</summary>
-    public void TryRestoreSaveGame(string subId, SaveGameMetaEntity meta, Action<bool> listener) =>
+    /// <param name="setsAside">This game has been played, too, and the player has chosen the other.</param>
+    public void TryRestoreSaveGame(string subId, SaveGameMetaEntity meta, Action<bool> listener, bool setsAside = false) =>
         ThePlayer.GetPlayerProfile(subId, (isKnown, player) =>
         {
             if (player == null)
@@ -103,19 +104,24 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 Refuse(isKnown ? "No user found for the account" : "Failed to get the account's user", listener);
                 return;
             }
-            RestoreSaveGame(player.Id ?? "", meta, isRestored =>
-            {
-                if (isRestored)
-                    ThePlayer.SetPlayer(player);
-                listener(isRestored);
-            });
+            RestoreSaveGame(
+                player.Id ?? "",
+                meta,
+                isRestored =>
+                {
+                    if (isRestored)
+                        ThePlayer.SetPlayer(player);
+                    listener(isRestored);
+                },
+                setsAside
+            );
         });
 
     /// <summary>
     /// Game, player and purse reach the disk together, when the listener has taken over the player. After a success the game must be loaded
     /// anew, at once and without saving.
     /// </summary>
-    public void RestoreSaveGame(string playerId, SaveGameMetaEntity meta, Action<bool> listener)
+    public void RestoreSaveGame(string playerId, SaveGameMetaEntity meta, Action<bool> listener, bool setsAside = false)
     {
         if (playerId == "")
         {
@@ -150,20 +156,23 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 otherwise();
         }
 
-        void Fetch() => m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
+        void Fetch() => Download(playerId, archive =>
             {
-                if (!isLoaded)
+                if (archive == null)
                     listener(false);
-                else if (Security.Checksum(archive).ToString(CultureInfo.InvariantCulture) != checksum)
-                    Refuse("Savegame restore failed: wrong checksum", listener);
                 else if (isOtherGame)
                 {
-                    string name = RestingGames.NameFor(OpeningOf(archive!), playerId);
+                    string name = RestingGames.NameFor(OpeningOf(archive), playerId);
                     // Its player may have left it here at a server that gave them another ID.
-                    GoOnHere(name, () => Take(archive!, name));
+                    GoOnHere(name, () => Take(archive, name));
+                }
+                else if (setsAside && !SetAside())
+                {
+                    HasDiskRefused = true;
+                    listener(false);
                 }
                 else
-                    Take(archive!, RestingGames.Current);
+                    Take(archive, RestingGames.Current);
             });
 
         void Take(byte[] archive, string name) => ExtractSaveFiles(archive, isDone =>
@@ -183,6 +192,15 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
                 Host.Preferences.Save();
             });
     }
+
+    /// <summary>The listener gets nothing if the copy didn't come, or not as the server has it.</summary>
+    void Download(string playerId, Action<byte[]?> listener) => m_Service.GetSaveGame(playerId, (isLoaded, checksum, archive) =>
+        {
+            bool isWhole = isLoaded && Security.Checksum(archive!).ToString(CultureInfo.InvariantCulture) == checksum;
+            if (isLoaded && !isWhole)
+                Host.Log.Warning("CloudSaveManager - Savegame restore failed: wrong checksum");
+            listener(isWhole ? archive : null);
+        });
 
     void Refuse(string why, Action<bool>? listener)
     {

@@ -11,19 +11,21 @@ static class KnownCopies
 {
     /// <summary>Goes wherever the game goes.</summary>
     public const string KEY_KNOWN = "CLOUD_SAVE_SENT";
-    public const string KEY_STATE = "CLOUD_SAVE_STATE";
+    const string KEY_STATE = "CLOUD_SAVE_STATE";
 
     /// <summary>Enough to know a server's copy again after some weeks at another.</summary>
     const int MOST_KEPT = 600;
 
-    /// <summary>What is true at one server only.</summary>
-    public static readonly string[] KeysOfServer = [Options.GetKey(Option.CLOUD_SAVE_TIMESTAMP), KEY_STATE];
-
-    /// <summary>The date of the copy that the server is known to hold, or 0.</summary>
-    public static long Latest => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP);
-
-    /// <summary>The save that it holds.</summary>
-    static long State => TheOptions.GetLong(KEY_STATE);
+    /// <summary>The copy that the server is known to hold. Its date is 0 if there is none.</summary>
+    public static KnownCopy Held
+    {
+        get => new(TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP), TheOptions.GetLong(KEY_STATE));
+        set
+        {
+            TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, value.Date);
+            TheOptions.SetLong(KEY_STATE, value.State);
+        }
+    }
 
     /// <summary>The latest last. Those after the one that the server is known to hold may still be on their way.</summary>
     static List<KnownCopy> All
@@ -31,9 +33,9 @@ static class KnownCopies
         get
         {
             var all = Parse(TheOptions.GetString(KEY_KNOWN));
-            // Earlier versions kept only those that were sent since.
-            if (Latest != 0 && !Endpoints.IsHome && !all.Exists(static c => c.Date == Latest))
-                all.Insert(0, new(Latest, State));
+            // After many weeks at another server it may have left the list.
+            if (Held is { Date: not 0 } held && !Endpoints.IsHome && !all.Exists(c => c.Date == held.Date))
+                all.Insert(0, held);
             return all;
         }
     }
@@ -60,7 +62,8 @@ static class KnownCopies
         get
         {
             var all = All;
-            var latest = all.FindAll(static c => c.Date == Latest);
+            long held = Held.Date;
+            var latest = all.FindAll(c => c.Date == held);
             return string.Join(
                 ", ",
                 all.TakeLast(GameServer.MOST_EARLIER_COPIES - 1).Union(latest).DefaultIfEmpty().Select(static c => $"\"{Name(c)}\"")
@@ -72,24 +75,14 @@ static class KnownCopies
     public static Verdict Hear(SaveGameMetaEntity? copy)
     {
         var all = All;
-        var verdict = WhichGame.Judge(copy, all, new(Latest, State), TheGame.Progress, Version.Parse(Game.Version), TheGame.Market != null);
-        if (verdict == Verdict.GoOn && copy!.Name != Latest)
+        var verdict = WhichGame.Judge(copy, all, Held, TheGame.Progress, Version.Parse(Game.Version), TheGame.Market != null);
+        if (verdict == Verdict.GoOn && copy!.Name != Held.Date)
             Hold(new(copy.Name, copy.State != 0 ? copy.State : all.Find(c => c.Date == copy.Name).State));
         return verdict;
     }
 
-    /// <summary>
-    /// Both are states of one game: they began at one time, or go back to one save. Earlier versions didn't tell the time, nor bring it along to
-    /// another computer.
-    /// </summary>
-    public static bool IsOfThisGame(SaveGameMetaEntity copy) =>
-        copy.Began != "" && copy.Began == TheOptions.GetString(Option.OPENING_DATE)
-        || All.Exists(c =>
-            c.Date == copy.Name || copy.State != 0 && Progress.IsSamePlay(c.State, copy.State) || copy.Earlier.Contains(c.Date)
-        );
-
-    /// <summary>The name of a copy is in the list, or was too long ago for it.</summary>
-    public static bool MayInclude(long name) => name == 0 || All is var all && (all.Count >= MOST_KEPT || all.Exists(c => c.Date == name));
+    /// <summary>Both are states of one game: they began at one time.</summary>
+    public static bool IsOfThisGame(SaveGameMetaEntity copy) => copy.Began == TheOptions.GetString(Option.OPENING_DATE);
 
     /// <summary>It is about to be sent. At home nobody else sends any, and one player may leave several games there.</summary>
     public static void Add(KnownCopy copy)
@@ -113,8 +106,7 @@ static class KnownCopies
             Store(All);
         if (copy.Date != 0)
             Add(copy);
-        TheOptions.SetLong(Option.CLOUD_SAVE_TIMESTAMP, copy.Date);
-        TheOptions.SetLong(KEY_STATE, copy.State);
+        Held = copy;
     }
 
     /// <summary>The game on this machine goes on from there, because it has taken the copy or shall take its place.</summary>
@@ -130,10 +122,10 @@ static class KnownCopies
     /// <summary>Another game is played here from now on.</summary>
     public static void Forget()
     {
-        foreach (string key in KeysOfServer.Append(KEY_KNOWN))
-            TheOptions.Clear(key);
+        Held = default;
+        TheOptions.Clear(KEY_KNOWN);
     }
 
     /// <summary>The latest copy lacks something that was played here.</summary>
-    public static bool IsOutdated => TheGame.Progress.HasChangedSince(State);
+    public static bool IsOutdated => TheGame.Progress.HasChangedSince(Held.State);
 }
