@@ -54,7 +54,7 @@ public sealed class TogetherJourney
         anna.Hear(() => anna.Hand.Sees(signedIn));
         UISocialMenuTabAccount.Hide();
         anna.Hand.Wait(1);
-        TheOptions.Clear(PlayerKey.KEY + server.Address.Authority);
+        GamePlayer.Change(p => p.At(server.Address.Authority).Key = "");
         UISocialMenuTabAccount.Show();
         anna.Hear(() => anna.Hand.Sees("not signed in"));
         anna.Hand.Wait(0.5);
