@@ -79,21 +79,29 @@ public sealed class ConstructionTests : OpenMarket
         Assert.False(shelf.OnPurchase());
     }
 
-    /// <summary>However many are bought, each goes where the game puts it without a question, and everybody still gets everywhere.</summary>
+    /// <summary>
+    /// However many are bought, each goes where the game puts it without a question, and everybody still gets everywhere. Where no such place is
+    /// left the player is asked, and only a full floor has no room.
+    /// </summary>
     [Fact]
     public void WhatTheGamePlacesShutsNoWay()
     {
         int count = 0;
-        for (; TheFloor.TryConstructElement(Record(ProductGroup.DAIRY)); count++)
+        for (; ; count++)
         {
+            Assert.True(TheFloor.TryConstructElement(Record(ProductGroup.DAIRY)));
             var shelf = (Shelf)Selector.GetInstance().Selection!;
             TheFloor.SetConstructionMode(shelf, true);
-            Assert.True(TheFloor.FindNewlyShut(shelf).IsNothing, $"The game warns of the place that it chose for shelf {count + 1}");
+            if (!TheFloor.FindNewlyShut(shelf).IsNothing)
+            {
+                TheFloor.TryDeleteElement(shelf);
+                break;
+            }
             TheFloor.SetConstructionMode(shelf, false);
             shelf.IsPendingConstruction = false;
             Selector.GetInstance().Clear(true);
         }
-        Assert.InRange(count, 15, 45);
+        Assert.InRange(count, 20, 45);
         host.Run(0.1);
         var door = ThePeople.MarketEntrance;
         Assert.True(host.Navigation.IsReachable(door, TheFloor.Checkouts[0].GetAccessPoint(null, false, 0, 0)));

@@ -116,20 +116,12 @@ public sealed partial class ElementManager
     {
         var sight = Host.Find<CameraController>()?.CameraTarget.Position.Round() ?? default;
         var cell = dropped ?? new(sight.X, sight.Z);
-        if (dropped == null || !Map.IsFree(entity, cell))
-        {
-            var near = GetPositionWithinBounds(cell);
-            if (
-                !FindPlace(entity, near, out cell, HidesNothing)
-                && !FindPlace(entity, near, out cell, IsInView)
-                && !FindPlace(entity, near, out cell)
-            )
-                return false;
-        }
         if (entity is ShelfEntity shelf)
             shelf.Product.Index = 0;
         var record = (ElementEntity)entity.Twin();
         record.Position = cell;
+        if ((dropped == null || !Map.IsFree(record, cell)) && !FindPlace(record, GetPositionWithinBounds(cell)))
+            return false;
         if (CreateElement(record) is not { } element)
             return false;
         element.IsPendingConstruction = true;

@@ -51,18 +51,29 @@ public sealed partial class ElementManager
             thing.m_ShutStandpoints = plan.GetShutStandpoints(thing);
     }
 
-    /// <summary>The nearest place where something fits, can be reached, and shuts nothing of which the player would be warned.</summary>
-    bool FindPlace(ElementEntity record, Vector2 near, out Vector2 cell, Func<ElementEntity, Vector2, bool>? suits = null)
+    /// <summary>
+    /// Takes something new to the nearest place where it shuts nothing off: one where it hides nothing, or else is seen at least. Where there is
+    /// none, it may be turned, and in the end comes where the player is warned.
+    /// </summary>
+    bool FindPlace(ElementEntity record, Vector2 near)
     {
         var plan = Plan();
-        bool found =
-            plan.TryPlace(record, near, withRoom: true, keepsFloorOpen: true, IsSuitable)
-            || (suits == null && plan.TryPlace(record, near, withRoom: false, keepsFloorOpen: true, IsSuitable));
-        cell = found ? plan.CellOf(record) : default;
-        return found;
+        if (TryPlace(true, Harm.NONE, HidesNothing) || TryPlace(true, Harm.NONE, IsInView) || TryPlace(true, Harm.NONE))
+            return true;
+        foreach (var worst in Enum.GetValues<Harm>())
+            for (int turn = 0; turn < 2; turn++, record.IsFlipped ^= true)
+                if (TryPlace(false, worst))
+                    return true;
+        return false;
 
-        // The plan knows nothing of rubbish.
-        bool IsSuitable(Vector2 at) => Map.IsFree(record, at) && suits?.Invoke(record, at) != false;
+        bool TryPlace(bool withRoom, Harm worst, Func<ElementEntity, Vector2, bool>? suits = null)
+        {
+            // The plan knows nothing of rubbish.
+            if (!plan.TryPlace(record, near, withRoom, worst, at => Map.IsFree(record, at) && suits?.Invoke(record, at) != false))
+                return false;
+            record.Position = plan.CellOf(record);
+            return true;
+        }
     }
 
     /// <summary>From the gate to the last cell of its mat.</summary>

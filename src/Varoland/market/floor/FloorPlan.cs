@@ -9,6 +9,21 @@ public sealed record ShutWays(HashSet<(ElementEntity Thing, int Number)> Standpo
 
     /// <summary>What was shut already is no news.</summary>
     public ShutWays Since(ShutWays before) => new([.. Standpoints.Except(before.Standpoints)], [.. Floor.Except(before.Floor)]);
+
+    public Harm Harm =>
+        IsNothing ? Harm.NONE
+        : Standpoints.Count == 0 ? Harm.FLOOR
+        : Things.Any(static t => t is StructureEntity) ? Harm.STRUCTURE
+        : Harm.THING;
+}
+
+/// <summary>What is shut off at worst: nothing, free floor, something of the player, or what the market can't do without.</summary>
+public enum Harm
+{
+    NONE,
+    FLOOR,
+    THING,
+    STRUCTURE,
 }
 
 /// <summary>
@@ -221,28 +236,28 @@ public sealed class FloorPlan
     }
 
     /// <summary>
-    /// Puts something at the nearest cell where it fits, can be used, and shuts nothing; with room also for those who wait. If there is none,
-    /// it may shut in free floor, unless that has to stay open.
+    /// Puts something at the nearest cell where it fits and shuts nothing off, itself included; with room also for those who wait. If there is
+    /// none, at the nearest of those that do least harm, as far as that is allowed.
     /// </summary>
-    public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, bool keepsFloorOpen = false, Func<Vector2, bool>? suits = null)
+    public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, Harm worst = Harm.FLOOR, Func<Vector2, bool>? suits = null)
     {
         var before = FindShut(withRoom);
-        Vector2? second = null;
+        (Vector2 At, Harm Harm)? best = null;
         foreach (var at in CellsFrom(near))
         {
             if (!IsFree(thing, at) || suits?.Invoke(at) == false)
                 continue;
             Put(thing, at);
-            var shut = FindShut(withRoom).Since(before);
-            if (shut.IsNothing)
+            var harm = FindShut(withRoom).Since(before).Harm;
+            if (harm == Harm.NONE)
                 return true;
-            if (shut.Standpoints.Count == 0)
-                second ??= at;
             Take(thing);
+            if (harm <= worst && !(best?.Harm <= harm))
+                best = (at, harm);
         }
-        if (keepsFloorOpen || second is not { } cell)
+        if (best is not { } second)
             return false;
-        Put(thing, cell);
+        Put(thing, second.At);
         return true;
     }
 
