@@ -205,8 +205,11 @@ public sealed partial class ActorManager : Singleton<ActorManager>
 
     // ---- carts ----
 
+    /// <summary>Of the first market, a bag: the same wherever it is carried.</summary>
     public ShoppingCart? SpawnShoppingCart(Customer carrier, int marketLevel) =>
-        SpawnCart(carrier, IDFactory.GetCartId(marketLevel, TheFloor.CartStation?.Level ?? 1, carrier.IsChild));
+        marketLevel <= 1
+            ? SpawnBag(carrier)
+            : SpawnCart(carrier, IDFactory.GetCartId(marketLevel, TheFloor.CartStation?.Level ?? 1, carrier.IsChild));
 
     public ShoppingCart? SpawnBag(Customer carrier) => SpawnCart(carrier, IDFactory.GetCartId(1, 1, carrier.IsChild));
 

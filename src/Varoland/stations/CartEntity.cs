@@ -86,6 +86,8 @@ public sealed class CartStationEntity : StructureEntity
     }
 
     public int m_Amount;
+
+    [Term]
     public int m_Capacity;
     public List<int>? m_StackLayer;
     public List<float>? m_StackOffsetZ;
