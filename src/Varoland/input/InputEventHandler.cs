@@ -41,9 +41,10 @@ public abstract class InputEventHandler : Component
 
     public virtual void OnPointerClick(PointerEvent e) => Note(e.Pressed);
 
-    public virtual void OnPointerLongPress(PointerEvent e) => Log();
+    /// <summary>Somebody else may have walked under the pointer since.</summary>
+    public virtual void OnPointerLongPress(PointerEvent e) => Note(e.Pressed);
 
-    public virtual void OnSingleClick(PointerEvent e) => Log();
+    public virtual void OnSingleClick(PointerEvent e) => Note(e.Pressed);
 
     public virtual void OnSelect() => Log();
 

@@ -14,7 +14,11 @@ public sealed class TouchableTests : SmallHost
 
         public override void OnSingleClick(PointerEvent e) => heard.Add(name + " single");
 
-        public override void OnPointerLongPress(PointerEvent e) => heard.Add(name + " long");
+        public override void OnPointerLongPress(PointerEvent e)
+        {
+            base.OnPointerLongPress(e);
+            heard.Add($"{name} long {CurrentObject?.Name}");
+        }
 
         public override void OnDrag(PointerEvent e) => heard.Add(name + " drag");
 
@@ -61,10 +65,26 @@ public sealed class TouchableTests : SmallHost
     public void AHeldPressIsLongAndNoClickFollows()
     {
         host.Hand.Hold(box.Object, 0.45);
-        Assert.DoesNotContain("first long", heard);
+        Assert.DoesNotContain("first long Box", heard);
         heard.Clear();
         host.Hand.Hold(box.Object, 0.6);
-        Assert.Equal(["first long", "second long"], heard);
+        Assert.Equal(["first long Box", "second long Box"], heard);
+    }
+
+    [Fact]
+    public void WhoeverWalksUnderAHeldPointerIsNotMeant()
+    {
+        var passer = new Box();
+        Make("Passer", new BoxCollider { Size = new(2) }, passer);
+        passer.Object.Position = new(20, 0, 0);
+        passer.AddInputEventHandler(host.FindAll<Handler>()[0]);
+        host.Hand.Move(OnBox);
+        host.Hand.Down();
+        passer.Object.Position = new(-3, 3, -3);
+        host.Hand.Move(host.Hand.Position);
+        host.Hand.Wait(0.6);
+        host.Hand.Up();
+        Assert.Equal(["first long Box", "second long Box"], heard);
     }
 
     [Fact]
