@@ -12,12 +12,12 @@ public abstract class SmallHost : IDisposable
     /// <summary>A fault that the test causes itself.</summary>
     protected string? wantedFault;
 
-    protected SmallHost(string? dataFolder = null, Uri? server = null)
+    protected SmallHost(string? dataFolder = null, Uri? server = null, int seed = 1)
     {
         host = new(
             new()
             {
-                Seed = 1,
+                Seed = seed,
                 DataFolder = dataFolder,
                 Server = server,
             }

@@ -293,15 +293,18 @@ public sealed partial class Shelf : Element<ShelfEntity>
             ? [at + new Vector2(0.5f, 1.25f), at + new Vector2(0.5f, -0.25f)]
             : [at + new Vector2(1.25f, 0.5f), at + new Vector2(-0.25f, 0.5f)];
 
-    /// <summary>The nearer of its two sides that is free, and to which there is a way.</summary>
+    /// <summary>
+    /// The nearer of its two sides that is free, and to which there is a way. Who is already on the way to one keeps to it: that way may lead
+    /// past the other, and whoever turned back there would never arrive.
+    /// </summary>
     public override Vector3 GetAccessPoint(Actor? actor, bool back, float offsetX, float offsetY)
     {
         var map = TheFloor.Map;
-        var free = SidesOf(Entity, Entity.Position)
-            .OrderBy(s => actor == null ? 0 : Vector2.Distance(s, actor.Position))
-            .Where(s => map.IsFree(s, true))
-            .Select(s => s.SwitchYZ())
-            .ToList();
+        var sides = SidesOf(Entity, Entity.Position);
+        var from = actor?.Position ?? sides[0];
+        if (actor?.GetDestination() is { } goal && Array.Exists(sides, s => Vector3.Distance(s.SwitchYZ(), goal) < LINE_LENGTH))
+            from = new(goal.X, goal.Z);
+        var free = sides.OrderBy(s => Vector2.Distance(s, from)).Where(s => map.IsFree(s, true)).Select(s => s.SwitchYZ()).ToList();
         return free.Count == 2 && actor != null && !Host.Navigation.IsReachable(actor.Object.Position, free[0])
             ? free[1]
             : free.FirstOrDefault();

@@ -3,7 +3,7 @@ using System.Text;
 namespace Varoland.Tests;
 
 /// <summary>Markets as players might build them, and what happens to them when they grow.</summary>
-public abstract class GrowingMarket : OpenMarket
+public abstract class GrowingMarket(int seed = 1) : OpenMarket(seed: seed)
 {
     /// <summary>Markets in which everything can be reached, from nearly empty to full.</summary>
     protected List<MarketEntity> Furnish(int level, int count)

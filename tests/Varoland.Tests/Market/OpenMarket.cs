@@ -5,8 +5,8 @@ public abstract class OpenMarket : SmallHost
 {
     protected Market market = null!;
 
-    protected OpenMarket(string? dataFolder = null, Uri? server = null)
-        : base(dataFolder, server)
+    protected OpenMarket(string? dataFolder = null, Uri? server = null, int seed = 1)
+        : base(dataFolder, server, seed)
     {
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([Effects.Family, Surroundings.Family]);
