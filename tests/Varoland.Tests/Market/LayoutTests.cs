@@ -15,9 +15,6 @@ public sealed class LayoutTests(ITestOutputHelper output)
     /// <summary>The others on this computer want to work, too.</summary>
     const int SIDE_BY_SIDE = 3;
 
-    /// <summary>Markets as they are furnished, whose sales on average are those to reach.</summary>
-    const int USUAL = 3;
-
     /// <summary>Of what the same shelves sell elsewhere.</summary>
     const float ENOUGH = 0.8f;
 
@@ -29,21 +26,21 @@ public sealed class LayoutTests(ITestOutputHelper output)
     [InlineData(5)]
     public void NothingSpoilsAMarketWithoutAWord(int level)
     {
-        float usual = Trade(level, USUAL, isMoved: false).Average(static t => t.Sold);
+        float usual = Trade(level, 1, isMoved: false)[0].Served;
         var others = Trade(level, Layouts, isMoved: true);
-        var faults = others.Index().Where(o => o.Item.Sold < usual * ENOUGH).ToList();
+        var faults = others.Index().Where(o => o.Item.Served < usual * ENOUGH).ToList();
         string summary = string.Create(
             CultureInfo.InvariantCulture,
-            $"level {level}: {usual:0} sold as a rule, {others.Min(static o => o.Sold)} to {others.Max(static o => o.Sold)} in {Layouts} other markets, {faults.Count} faults"
+            $"level {level}: {usual:0} served as a rule, {others.Min(static o => o.Served):0} to {others.Max(static o => o.Served):0} in {Layouts} other markets, {faults.Count} faults"
         );
         output.WriteLine(summary);
         Assert.True(
             faults.Count == 0,
-            summary + "\n" + string.Join('\n', faults.Select(static f => $"market {f.Index}: {f.Item.Sold} sold\n{f.Item.Plan}"))
+            summary + "\n" + string.Join('\n', faults.Select(static f => $"market {f.Index}: {f.Item.Served:0} served\n{f.Item.Plan}"))
         );
     }
 
-    static List<(float Sold, string Plan)> Trade(int level, int markets, bool isMoved) =>
+    static List<(float Served, string Plan)> Trade(int level, int markets, bool isMoved) =>
         [
             .. Enumerable
                 .Range(0, markets)
@@ -56,7 +53,7 @@ public sealed class LayoutTests(ITestOutputHelper output)
                     if (isMoved)
                         trial.MoveEverything();
                     string plan = trial.Plan;
-                    return ((float)trial.Sell(), plan);
+                    return (trial.Serve(), plan);
                 }),
         ];
 
@@ -142,12 +139,12 @@ public sealed class LayoutTests(ITestOutputHelper output)
 
         // ---- the customers ----
 
-        /// <summary>How many goods are paid in ten minutes.</summary>
-        public int Sell()
+        /// <summary>How many people pay in ten minutes; whoever got half of what they came for counts as half.</summary>
+        public float Serve()
         {
             TheGame.PassiveMode = false;
             ThePeople.Controller.IsSpawnEnabled = false;
-            int sold = 0;
+            float served = 0;
             int pause = market.Level switch
             {
                 1 => 12,
@@ -157,7 +154,7 @@ public sealed class LayoutTests(ITestOutputHelper output)
             for (int second = 0; second < LATE; second++)
             {
                 if (second == EARLY)
-                    ThePeople.OnCustomerPurchaseCompletedEvent.Listen(market, c => sold += c.HasPaid ? c.Amount : 0);
+                    ThePeople.OnCustomerPurchaseCompletedEvent.Listen(market, c => served += c.HasPaid ? (float)c.Amount / c.Demand : 0);
                 if (second % pause == 0)
                     ThePeople.Controller.SpawnCustomer(1, false);
                 host.Run(1, 0.1);
@@ -167,7 +164,7 @@ public sealed class LayoutTests(ITestOutputHelper output)
                 TheFloor.GetElements<Shelf>().ForEach(static s => s.FillUp(null, false));
                 TheFloor.GetElements<Rubbish>().ForEach(static r => r.CleanUp(false));
             }
-            return sold;
+            return served;
         }
     }
 }
