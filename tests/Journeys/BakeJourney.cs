@@ -90,4 +90,30 @@ public sealed class BakeJourney
         Assert.True(TheUI!.Find<UIElementMenu>()!.IsActive);
         host.End();
     }
+
+    /// <summary>Where it was let go: neither the one above nor none at all.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(3840, 1080)]
+    [InlineData(640, 1040)]
+    public void EachOvenTakesTheTrayThatIsBroughtToIt(int width, int height)
+    {
+        var host = Playing.Begin(3, width, height);
+        TheGame.Market!.UI_ADAPTER.SetBakingGameVisibility(true, 1, UIBakingGame.MAX_OVEN_COUNT);
+        var game = TheUI!.Find<UIBakingGame>()!;
+        host.Hand.Until(() => game.IsRunning, 5, "the game");
+        var ovens = game.AllBelow<UIBakingOven>();
+        var (first, second) = (host.Hand.PointOn(ovens[0].Object.Find("Door")!), host.Hand.PointOn(ovens[3].Object.Find("Door")!));
+        var beside = (first - second) * 0.4f;
+        foreach (var oven in ovens)
+        {
+            var tray = host.Hand.PointOn(game.AllBelow<UIBakingPlate>()[0].Object);
+            var door = host.Hand.PointOn(oven.Object.Find("Door")!);
+            host.Hand.Drag(tray, door + (ovens.IndexOf(oven) < 3 ? -beside : beside), 0.25);
+            Assert.Equal(oven, ovens.Single(static o => o.Oven.IsBaking));
+            oven.Clear();
+            host.Hand.Wait(0.5);
+        }
+        host.End();
+    }
 }

@@ -9,9 +9,8 @@ public sealed partial class UIBakingGame : UIGame<int, int>
     public const int DURATION = 60;
     public const int BUTTON_TUT_ID = -2;
 
-    /// <summary>So near an oven takes a tray, in a window of that width.</summary>
-    const float OVEN_SNAP_DISTANCE_THRESHOLD = 75;
-    const float OVEN_SNAP_REFERENCE_RESOLUTION = 960;
+    /// <summary>So near an oven takes a tray, in canvas units.</summary>
+    const float OVEN_SNAP_DISTANCE_THRESHOLD = 105;
 
     const float NOTIFICATION_ANIMATION_DURATION = 1;
     const float NOTIFICATION_RISE = 50;
@@ -128,10 +127,12 @@ public sealed partial class UIBakingGame : UIGame<int, int>
         latestSnappedOven = null;
         if (!IsRunning)
             return;
-        float near = OVEN_SNAP_DISTANCE_THRESHOLD * Host.Screen.Width / OVEN_SNAP_REFERENCE_RESOLUTION;
-        latestSnappedOven = ovens.Find(o => o.Object.Active && Vector3.Distance(o.Mouth, plate.TargetPosition) < near);
-        if (latestSnappedOven != null)
-            plate.TargetPosition = latestSnappedOven.Mouth;
+        float Distance(UIBakingOven oven) => Vector3.Distance(oven.Mouth, plate.TargetPosition) / Host.Canvases.PixelsPerUnit;
+        if (ovens.FindAll(static o => o.Object.Active).MinBy(Distance) is { } oven && Distance(oven) < OVEN_SNAP_DISTANCE_THRESHOLD)
+        {
+            latestSnappedOven = oven;
+            plate.TargetPosition = oven.Mouth;
+        }
         Advise(plate);
     }
 

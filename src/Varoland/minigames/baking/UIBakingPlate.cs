@@ -9,8 +9,8 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
     const float PLATE_REFILL_DURATION = 0.3f;
     const float HELD_SIZE = 1.1f;
 
-    /// <summary>Of the window's width; up to there it follows with half a heart.</summary>
-    const float DRAG_START_DISTANCE_THRESHOLD = 0.0625f;
+    /// <summary>In canvas units; up to there it follows with half a heart.</summary>
+    const float DRAG_START_DISTANCE_THRESHOLD = 85;
     const float RELUCTANCE = 0.5f;
 
     Image image = null!;
@@ -102,7 +102,7 @@ public sealed partial class UIBakingPlate : Component, IPointerDown, IPointerUp,
     {
         if (!isHeld)
             return;
-        isCarried |= e.Total.Length() > DRAG_START_DISTANCE_THRESHOLD * Host.Screen.Width;
+        isCarried |= e.TotalUnits.Length() > DRAG_START_DISTANCE_THRESHOLD;
         TargetPosition = isCarried ? new(e.Position, 0) : Origin + new Vector3(e.Total, 0) * RELUCTANCE;
         if (isCarried)
             Dragged?.Invoke(this);
