@@ -5,5 +5,6 @@ return new Player(Game.NAME, options => Game.Open(options, home: home, goesOn: t
 {
     Explain = Game.Explain,
     Offer = Game.Offer,
+    Letters = Game.GetLetters("Bold"),
     Commands = Game.Commands,
 }.Run(args);

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Journeys;
 
-/// <summary>How often a window is drawn.</summary>
+/// <summary>How often a window is drawn, and what it hears.</summary>
 [Collection("Window")]
 public sealed class WindowJourney
 {
@@ -59,6 +59,30 @@ public sealed class WindowJourney
             input.Follow();
             using var windows = SDL3.SDL_GetWindows()!;
             return SDL3.SDL_TextInputActive(windows[0]);
+        }
+    }
+
+    /// <summary>Elsewhere the system asks.</summary>
+    [Theory]
+    [InlineData(180, false)]
+    [InlineData(460, true)]
+    public void OnlyTheSecondAnswerIsAYes(float x, bool isYes)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        string letters = Path.Combine(AppContext.BaseDirectory, "content", "fonts", "MPlusRounded1c-Bold.ttf");
+        using var hand = new Timer(_ => Click(x, 330), null, 300, 200);
+        Assert.Equal(isYes, SystemBox.Ask("Varoland", "Να αρχίσεις από την αρχή;", "Όχι", "Ναι", letters));
+    }
+
+    static unsafe void Click(float x, float y)
+    {
+        foreach (var type in new[] { SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP })
+        {
+            var press = new SDL_Event { type = (uint)type };
+            (press.button.button, press.button.x, press.button.y) = (1, x, y);
+            SDL3.SDL_PushEvent(&press);
         }
     }
 

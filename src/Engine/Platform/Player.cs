@@ -27,6 +27,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     /// <summary>What the player can choose instead of just leaving; nothing for most failures.</summary>
     public Func<FailureException, WayOut?> Offer { get; init; } = static _ => null;
 
+    /// <summary>A font file with the letters of every language in which that may be. Without a window nobody needs it.</summary>
+    public string Letters { get; init; } = "";
+
     /// <summary>What the program can do instead of playing.</summary>
     public IReadOnlyList<Command> Commands { get; init; } = [];
 
@@ -245,10 +248,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             return false;
         if (wayOut == null)
         {
-            SystemBox.Say(title, why);
+            SystemBox.Say(title, why, Letters);
             return false;
         }
-        if (!SystemBox.Ask(title, $"{why}\n\n{wayOut.Explanation}", wayOut.Leave, wayOut.Take))
+        if (!SystemBox.Ask(title, $"{why}\n\n{wayOut.Explanation}", wayOut.Leave, wayOut.Take, Letters))
             return false;
         wayOut.Go();
         return true;

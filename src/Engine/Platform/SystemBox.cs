@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using System.Text;
 using SDL;
 using static SDL.SDL3;
@@ -8,29 +7,23 @@ namespace Engine;
 /// <summary>A small window of the system's own, for words to the player while the game has none.</summary>
 public static unsafe class SystemBox
 {
-    /// <summary>On Linux each line stays as long as it is, however small the screen.</summary>
-    const int LONGEST_LINE = 70;
-
-    /// <summary>SDL takes for granted that X11 has it, and would end the program without a word.</summary>
-    const string NEEDED_BY_X11 = "libXrandr.so.2";
-
     /// <summary>Says something, and waits until it was read.</summary>
-    public static void Say(string title, string text)
+    /// <param name="letters">A font file with the letters of the player's language.</param>
+    public static void Say(string title, string text, string letters)
     {
-        if (!CanOpen || !SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Break(text), null))
-            Notify(title, text);
+        if (OperatingSystem.IsLinux())
+            ShowWindow(title, text, letters, "OK");
+        else
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
     /// <summary>Asks something. Only a press on the second button is a yes.</summary>
-    public static bool Ask(string title, string text, string no, string yes)
+    public static bool Ask(string title, string text, string no, string yes, string letters)
     {
-        if (!CanOpen)
-        {
-            Notify(title, text);
-            return false;
-        }
+        if (OperatingSystem.IsLinux())
+            return ShowWindow(title, text, letters, no, yes) == 1;
         fixed (byte* head = Encoding.UTF8.GetBytes(title + '\0'))
-        fixed (byte* body = Encoding.UTF8.GetBytes(Break(text) + '\0'))
+        fixed (byte* body = Encoding.UTF8.GetBytes(text + '\0'))
         fixed (byte* first = Encoding.UTF8.GetBytes(no + '\0'))
         fixed (byte* second = Encoding.UTF8.GetBytes(yes + '\0'))
         {
@@ -56,39 +49,21 @@ public static unsafe class SystemBox
                 buttons = buttons,
             };
             int pressed = 0;
-            if (SDL_ShowMessageBox(&question, &pressed))
-                return pressed == 1;
-            Notify(title, text);
-            return false;
+            return SDL_ShowMessageBox(&question, &pressed) && pressed == 1;
         }
     }
 
-    static bool CanOpen => !OperatingSystem.IsLinux() || CanLoad("SDL3") && CanLoad(NEEDED_BY_X11);
-
-    /// <summary>Where no such window opens, the desktop shows the text among its notices, if it can.</summary>
-    static void Notify(string title, string text) =>
-        new DesktopNotices(title, static () => { }, DesktopNotices.Bus).Show(title, text).Wait();
-
-    static bool CanLoad(string library) => NativeLibrary.TryLoad(library, typeof(SDL3).Assembly, null, out _);
-
-    public static string Break(string text)
+    static int ShowWindow(string title, string text, string letters, params IReadOnlyList<string> answers)
     {
-        if (!OperatingSystem.IsLinux())
-            return text;
-        var broken = new StringBuilder();
-        int length = 0;
-        foreach (string word in text.Split(' '))
+        try
         {
-            int next = word.IndexOf('\n') is var end and >= 0 ? end : word.Length;
-            if (length > 0)
-            {
-                bool isFull = length + 1 + next > LONGEST_LINE;
-                broken.Append(isFull ? '\n' : ' ');
-                length = isFull ? 0 : length + 1;
-            }
-            broken.Append(word);
-            length = next < word.Length ? word.Length - word.LastIndexOf('\n') - 1 : length + next;
+            return MessageWindow.Show(title, text, letters, answers);
         }
-        return broken.ToString();
+        // Where no window opens, the desktop shows the text among its notices, if it can.
+        catch (Exception e) when (e is NoDisplayException or FailureException)
+        {
+            new DesktopNotices(title, static () => { }, DesktopNotices.Bus).Show(title, text).Wait();
+            return 0;
+        }
     }
 }

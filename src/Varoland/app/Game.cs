@@ -7,6 +7,9 @@ public static class Game
 
     public static string Version => typeof(Game).Assembly.GetName().Version!.ToString(3);
 
+    internal static string GetLetters(string weight) =>
+        Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf");
+
     /// <param name="home">Answers if there is no other server; without it nobody does.</param>
     /// <param name="goesOn">Whoever is still signed in at a server goes on there, if no other is named.</param>
     public static Host Open(HostOptions options, string firstScene = "AssetDownloader", HomeServer? home = null, bool goesOn = false)
@@ -22,11 +25,7 @@ public static class Game
             DrawnPictures.Prepare();
         }
         foreach (string weight in new[] { "Bold", "ExtraBold", "Black" })
-            host.Fonts.Add(
-                weight,
-                Path.Combine(AppContext.BaseDirectory, "content", "fonts", $"MPlusRounded1c-{weight}.ttf"),
-                bold: "Black"
-            );
+            host.Fonts.Add(weight, GetLetters(weight), bold: "Black");
         host.Templates.AddFrom(typeof(Game).Assembly);
         host.Templates.Families.AddRange([
             Effects.Family,
