@@ -52,7 +52,7 @@ public sealed partial class Market
     {
         var old = Entity;
         var loader = TheLists;
-        next.IsPendingUpgrade = next.m_AreTillsInOrder = next.m_AreShelvesInOrder = true;
+        next.IsPendingUpgrade = true;
         next.Name = old.Name;
         next.NoticedIds = [.. old.NoticedIds];
         next.HappinessHistory = [.. old.HappinessHistory];

@@ -29,16 +29,8 @@ public sealed class MarketEntity : Entity
     public List<string> m_NoticedIds = [];
     public bool m_IsPendingUpgrade;
 
-    /// <summary>Nothing was shut off by growing. Earlier versions didn't look.</summary>
+    /// <summary>Nothing was shut off by growing: what is, the player wants so. The first versions didn't look.</summary>
     public bool m_IsInOrder;
-
-    /// <summary>Whoever closed a till wanted to. Earlier versions also closed it for good if the player held something beside it while growing.</summary>
-    public bool m_AreTillsInOrder;
-
-    /// <summary>
-    /// Whoever closed a shelf or a gate wanted to. Earlier versions didn't warn of shelves at a fence or a wall, nor of gates.
-    /// </summary>
-    public bool m_AreShelvesInOrder;
     public List<ElementEntity> m_Elements = [];
     public List<StaffEntity> m_Staff = [];
     public AdvertisementEntity m_Advertisement = new();
@@ -52,9 +44,6 @@ public sealed class MarketEntity : Entity
 
     /// <summary>Somebody has built something, and would miss it.</summary>
     public bool IsBegun => m_Level > 1 || m_Elements.Exists(static e => e is ShelfEntity);
-
-    /// <summary>From now on what is shut off is what the player wants.</summary>
-    public void NoteOrder() => m_IsInOrder = m_AreTillsInOrder = m_AreShelvesInOrder = true;
 
     public int Level
     {

@@ -24,9 +24,6 @@ public sealed class ShelfEntity : ElementEntity
 
     static bool IsInside(Vector2 side) => side is { X: >= 0, Y: >= 0 } && TheFloor.Map.IsWithinBounds(side);
 
-    /// <summary>It has one side only.</summary>
-    public bool IsAtEdge => !Shelf.SidesOf(this, Position).All(IsInside);
-
     public ProductGroup Type
     {
         get => m_Type;

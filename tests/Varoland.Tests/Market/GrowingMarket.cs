@@ -17,7 +17,7 @@ public abstract class GrowingMarket(int seed = 1) : OpenMarket(seed: seed)
     {
         var loader = TheLists;
         var record = loader.TryGetMarket(level)!;
-        record.NoteOrder();
+        record.m_IsInOrder = true;
         var plan = new FloorPlan(record.Size, []);
         bool isRoomy = random.Next(2) == 0;
         for (int i = 0; i < Math.Max(1, level - 1); i++)
@@ -43,7 +43,7 @@ public abstract class GrowingMarket(int seed = 1) : OpenMarket(seed: seed)
     protected static MarketEntity Furnish(int level, IEnumerable<Vector2> shelves)
     {
         var record = TheLists.TryGetMarket(level)!;
-        record.NoteOrder();
+        record.m_IsInOrder = true;
         for (int i = 0; i < Math.Max(1, level - 1); i++)
         {
             var till = TheLists.TryGetCheckout(level, 1)!;

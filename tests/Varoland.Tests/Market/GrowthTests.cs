@@ -102,14 +102,12 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         Assert.Equal(!isNew, TheFloor.GetElements<Shelf>().Exists(s => s.Entity.Position == back));
     }
 
-    /// <summary>Earlier versions left things where people pay, or took them for the player's way to close a till.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AMarketThatHasGrownBeforeIsPutRightOnce(bool isInOrder)
+    /// <summary>The first versions left things where people pay.</summary>
+    [Fact]
+    public void AMarketThatHasGrownBeforeIsPutRightOnce()
     {
         var record = Furnish(2, [new(2, 4)]);
-        (record.m_IsInOrder, record.m_AreTillsInOrder) = (isInOrder, false);
+        record.m_IsInOrder = false;
         Open(record);
         var till = TheFloor.Checkouts[0];
         Assert.True(IsReached(till));
@@ -120,46 +118,6 @@ public sealed class GrowthTests(ITestOutputHelper output) : GrowingMarket
         market.OnPreSave(market.Entity);
         Open(market.Entity);
         Assert.Equal(new Vector2(2, 4), Assert.Single(TheFloor.GetElements<Shelf>()).Entity.Position);
-    }
-
-    /// <summary>Earlier versions took the ground behind a wall for a place to shop from.</summary>
-    [Fact]
-    public void AShelfThatWasShutOffWithoutAWordIsFreedOnce()
-    {
-        Vector2[] cells = [new(13, 5), new(14, 5)];
-        Open(TheLists.TryGetMarket(3)!);
-        var record = Furnish(3, cells);
-        record.m_AreShelvesInOrder = false;
-        Open(record);
-        Assert.All(TheFloor.GetElements<Shelf>(), s => Assert.True(IsReached(s), Draw()));
-        Assert.Single(TheFloor.GetElements<Shelf>(), s => cells.Contains(s.Entity.Position));
-        // From now on it is the player who wants it so.
-        var moved = TheFloor.GetElements<Shelf>().Single(s => !cells.Contains(s.Entity.Position));
-        Assert.True(TheFloor.TryMoveElement(moved, cells.Single(c => TheFloor.Map[(int)c.X, (int)c.Y] == null)));
-        market.OnPreSave(market.Entity);
-        Open(market.Entity);
-        Assert.Equal(cells.ToHashSet(), TheFloor.GetElements<Shelf>().Select(static s => s.Entity.Position).ToHashSet());
-    }
-
-    /// <summary>People come in by one and leave by the other, and would walk around the whole market.</summary>
-    [Fact]
-    public void AGateThatWasClosedWithoutAWordIsOpenedOnce()
-    {
-        Vector2[] cells = [new(11, 0), new(14, 0), new(12, 1), new(13, 1)];
-        Open(TheLists.TryGetMarket(5)!);
-        var record = Furnish(5, cells);
-        record.m_AreShelvesInOrder = false;
-        Open(record);
-        Assert.True(IsGateOpen(), Draw());
-        // From now on it is the player who wants it so.
-        var moved = Assert.Single(TheFloor.GetElements<Shelf>(), s => !cells.Contains(s.Entity.Position));
-        Assert.True(TheFloor.TryMoveElement(moved, cells.Single(c => TheFloor.Map[(int)c.X, (int)c.Y] == null)));
-        market.OnPreSave(market.Entity);
-        Open(market.Entity);
-        Assert.False(IsGateOpen(), Draw());
-
-        static bool IsGateOpen() =>
-            new FloorPlan(TheFloor.Map.Size, TheFloor.GetElements<Element>().Select(static e => e.Entity)).FindShut().Floor.Count == 0;
     }
 
     /// <summary>Over the fence people can pay, too.</summary>

@@ -108,7 +108,7 @@ public sealed partial class ElementManager : Singleton<ElementManager>
         if (saved.Count == 0)
         {
             AddCheckout(market.Level, 1);
-            market.Entity.NoteOrder();
+            market.Entity.m_IsInOrder = true;
             market.OnElementsCreated(true);
             yield break;
         }
@@ -151,25 +151,13 @@ public sealed partial class ElementManager : Singleton<ElementManager>
     {
         var record = market.Entity;
         bool hasGrown = market.Level > 1 && !record.m_IsInOrder;
-        var closed = Plan().FindShut().Things.Where(t => IsClosedByMistake(t, record)).ToList();
-        var beforeGates = record.m_AreShelvesInOrder ? [] : Plan().FindBeforeGates();
-        record.NoteOrder();
-        if (!hasGrown && homeless.Count + closed.Count + beforeGates.Count == 0)
+        record.m_IsInOrder = true;
+        if (!hasGrown && homeless.Count == 0)
             return;
         if (!hasGrown)
             NoteShutOff();
-        closed.ForEach(static t => t.m_ShutStandpoints = 0);
-        Rearrange(plan => plan.PutRight([.. homeless, .. beforeGates]));
+        Rearrange(plan => plan.PutRight(homeless));
     }
-
-    /// <summary>Earlier versions let the player close tills while growing, and shelves at a fence or a wall without a word.</summary>
-    static bool IsClosedByMistake(ElementEntity thing, MarketEntity market) =>
-        thing switch
-        {
-            CheckoutEntity => market.Level > 1 && !market.m_AreTillsInOrder,
-            ShelfEntity shelf => !market.m_AreShelvesInOrder && shelf.IsAtEdge,
-            _ => false,
-        };
 
     /// <summary>What had reached its highest level keeps that, however many steps the lists have now.</summary>
     static void Renew(ElementEntity record, MarketEntity market)

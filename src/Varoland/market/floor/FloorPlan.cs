@@ -228,13 +228,6 @@ public sealed class FloorPlan
 
     bool IsClosed(List<int> gate) => !gate.Exists(d => ways[d] == inside);
 
-    /// <summary>What stands between one gate and the other.</summary>
-    public List<ElementEntity> FindBeforeGates()
-    {
-        FindWays();
-        return [.. gates.Where(IsClosed).SelectMany(g => FindBetween(null, [.. g], gates.Where(o => o != g)) ?? []).Distinct()];
-    }
-
     /// <summary>
     /// Puts something at the nearest cell where it fits and shuts nothing off, itself included; with room also for those who wait. If there is
     /// none, at the nearest of those that do least harm, as far as that is allowed.
@@ -355,7 +348,7 @@ public sealed class FloorPlan
                 var (isRoom, stand) = spot.Standpoints[i];
                 if ((spot.Record.m_ShutStandpoints & (1 << i)) != 0 || IsReached(stand))
                     continue;
-                var between = FindBetween(spot, stand, gates);
+                var between = FindBetween(spot, stand);
                 if (between != null && (spot.IsFixed || between.Count == 1))
                     between.ForEach(t => Lift(t, lifted));
                 else if (!isRoom)
@@ -364,12 +357,12 @@ public sealed class FloorPlan
     }
 
     /// <summary>The fewest things of the player that stand between a place and the doors; nothing if it isn't they who shut the way.</summary>
-    List<ElementEntity>? FindBetween(Spot? spot, int[] stand, IEnumerable<List<int>> doors)
+    List<ElementEntity>? FindBetween(Spot spot, int[] stand)
     {
         var cameFrom = new int[cells.Length];
         Array.Fill(cameFrom, -1);
         var open = new PriorityQueue<(int Cell, int From, int Cost), int>();
-        foreach (int door in doors.SelectMany(static g => g))
+        foreach (int door in gates.SelectMany(static g => g))
             Enter(door, door, 0);
         while (open.TryDequeue(out var at, out _))
         {
