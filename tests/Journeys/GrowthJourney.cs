@@ -127,7 +127,7 @@ public sealed class GrowthJourney
     }
 
     [Fact]
-    public void WhatIsLiftedGoesBackWhenTheSignLeadsToTheMenu()
+    public void WhatIsLiftedIsLeftAloneByTheSignAndGoesBackWhenAMenuOpens()
     {
         var host = Playing.Begin(5);
         var shelf = Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
@@ -139,8 +139,10 @@ public sealed class GrowthJourney
         host.Keep("growth-lifted");
         host.Hand.Click(TheGame.Market!.Environment!.Sign!.Object);
         host.Hand.Wait(0.8);
+        Assert.Equal((true, new Vector2(2, 4)), (shelf.IsInConstructionMode(), shelf.Entity.Position));
+        TheGame.Market.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MARKET, 0);
+        host.Hand.Wait(0.8);
         host.Keep("growth-put-back");
-        Assert.IsType<UIMainMenu>(TheGame.Market!.UI_ADAPTER.MainMenu);
         Assert.Equal((false, new Vector2(1, 5)), (shelf.IsInConstructionMode(), shelf.Entity.Position));
         host.Hand.Press(Key.Escape);
         host.Hand.Wait(0.8);
