@@ -185,29 +185,6 @@ public sealed class GameServer : IAsyncDisposable
             return new(0);
         });
 
-    /// <summary>Everybody who has left a game here.</summary>
-    public Task<List<KeptGame>> FindKeptGames() =>
-        data.InTurn<List<KeptGame>>(() =>
-            new(
-                data.Read(
-                    $"""
-                    select players.id, account, name, face, stage, players.market, money, played_on from players
-                    join saved_games on saved_games.player = players.id where account <> ''
-                    """,
-                    static row => new KeptGame(
-                        row.Text("id"),
-                        row.Text("account"),
-                        row.Text("name"),
-                        row.Text("face"),
-                        row.Text("market"),
-                        row.Int("stage"),
-                        row.Text("money"),
-                        row.Text("played_on")
-                    )
-                )
-            )
-        );
-
     public async ValueTask DisposeAsync()
     {
         // What is being answered still needs the services that go next.

@@ -65,21 +65,7 @@ public sealed class SharedComputerJourney : IDisposable
         Open(isAtClub: false);
         BeSomebody("Jo");
         host.End();
-        Open(isAtClub: true);
-        host.Browse("Somebody new");
-        Press("SignIn");
-        host.SayWhoseMarketItIs(isOwn);
-        if (!isOwn)
-        {
-            host.Hear(() => host.Hand.Sees("Welcome"));
-            host.Hand.Wait(1);
-            host.Hand.Click("YesButton");
-        }
-        host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
-        host.Hand.Wait(1);
-        TheUI!.Find<UIDialogProfile>()!.PlayerName = "Kim";
-        host.Hand.Click("OkButton");
-        host.Hear(static () => ThePlayer.IsSignedIn);
+        OpenAccount("Kim", isOwn);
         Assert.Equal(isOwn, TheGame.Market!.Name == "Jo's");
 
         host.CloseDialogs();
@@ -91,6 +77,82 @@ public sealed class SharedComputerJourney : IDisposable
         else
             Arrive();
         Assert.Equal("Jo's", TheGame.Market!.Name);
+    }
+
+    /// <summary>
+    /// Kim has taken Jo's market for hers, and both have played on in it: she on her own computer, Jo at home. Whatever Kim answers on Jo's laptop
+    /// when both games meet, nobody's evenings end.
+    /// </summary>
+    [Theory]
+    [InlineData("FirstButton", "Jo's evening")]
+    [InlineData("SecondButton", "Kim's evening")]
+    public void WhatGivesWayToAnAnswerIsStillThere(string answer, string other)
+    {
+        Open(isAtClub: false);
+        BeSomebody("Jo");
+        host.End();
+        OpenAccount("Kim", isOwn: true);
+        host.End();
+        Open(isAtClub: true, folders.New());
+        Enter("Kim");
+        PlayOn("Kim's evening", 5);
+        host.End();
+        Open(isAtClub: false);
+        PlayOn("Jo's evening", 7);
+        host.End();
+
+        Begin(isAtClub: true);
+        host.Hear(() => host.Hand.Sees("Two games found"));
+        host.Hand.Wait(1);
+        host.Keep("shared-two-games");
+        host.Hand.Click(answer);
+        host.Hand.Wait(1);
+        Arrive();
+        Assert.NotEqual(other, TheGame.Market!.Name);
+        host.End();
+
+        Open(isAtClub: false);
+        Press("Change player");
+        Choose(other);
+        Assert.Equal((other, other[0] == 'J' ? 7 : 5), (TheGame.Market!.Name, CashManager.GetValue(Currency.WOOD)));
+        Assert.True(ThePlayer.IsPlayerCreated);
+        // It is a game of its own now, which gives way to nobody.
+        host.End();
+        Open(isAtClub: true);
+        Assert.Equal((other, false), (TheGame.Market!.Name, ThePlayer.IsSignedIn));
+        Enter("Kim");
+        Assert.NotEqual(other, TheGame.Market!.Name);
+    }
+
+    /// <summary>The power went before Kim's first game had reached the club.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAccountWithoutAGameTakesNobodysMarketUnasked(bool isOwn)
+    {
+        Open(isAtClub: true, folders.New());
+        bool isKnown = false;
+        new UserWebService().CreateUser(new() { SubId = "account-kim", Name = "Kim" }, player => isKnown = player != null);
+        host.Hear(() => isKnown);
+        host.End();
+        Open(isAtClub: false);
+        BeSomebody("Jo");
+        host.End();
+
+        Open(isAtClub: true);
+        host.Browse("Kim");
+        Press("SignIn");
+        host.SayWhoseMarketItIs(isOwn);
+        host.Hear(() => isOwn ? ThePlayer.IsSignedIn : Scenes.Current == Varoland.Scene.LOADER);
+        Arrive();
+        Assert.Equal((true, isOwn), (ThePlayer.IsSignedIn, TheGame.Market!.Name == "Jo's"));
+        host.End();
+        Begin(isAtClub: false);
+        if (isOwn)
+            Arrive();
+        else
+            Choose("Jo");
+        AssertPlays("Jo");
     }
 
     /// <summary>The one whose place she had taken is not hers to end.</summary>
@@ -224,6 +286,37 @@ public sealed class SharedComputerJourney : IDisposable
         CloudSaveManager.GetInstance().CommitSaveGame(listener: isDone => isSent = isDone);
         host.Hear(() => isSent);
         host.End();
+    }
+
+    /// <summary>Of the club, on the laptop.</summary>
+    void OpenAccount(string name, bool isOwn)
+    {
+        Open(isAtClub: true);
+        host.Browse("Somebody new");
+        Press("SignIn");
+        host.SayWhoseMarketItIs(isOwn);
+        if (!isOwn)
+        {
+            host.Hear(() => host.Hand.Sees("Welcome"));
+            host.Hand.Wait(1);
+            host.Hand.Click("YesButton");
+        }
+        host.Hear(static () => TheUI!.Find<UIDialogProfile>() is { IsActive: true });
+        host.Hand.Wait(1);
+        TheUI!.Find<UIDialogProfile>()!.PlayerName = name;
+        host.Hand.Click("OkButton");
+        host.Hear(static () => ThePlayer.IsSignedIn);
+        host.Hear(() => host.Web.Pending == 0);
+    }
+
+    /// <summary>Gives the market another name, by which the evening is known again, and earns something.</summary>
+    void PlayOn(string name, int wood)
+    {
+        TheGame.Market!.Name = name;
+        CashManager.DoTransaction(Currency.WOOD, wood, false);
+        TheGame.Save();
+        TheGame.Market.Observer.SavedGames.Send();
+        host.Hear(() => host.Web.Pending == 0);
     }
 
     void Press(string button)

@@ -64,5 +64,11 @@ sealed class GamePlayer
     /// <summary>They were signed in somewhere. At home nobody need be.</summary>
     internal bool HasAccount => Visits.Any(static v => v.Key != PlayerManager.HOME && v.Value.Account != "");
 
+    /// <summary>As others knew them when the game began to rest.</summary>
+    internal PlayerEntity Record => PlayerEntity.FromJson(Options.GetValueOrDefault(Varoland.Options.GetKey(Option.PLAYER_BACKUP)));
+
+    /// <summary>When somebody did something in it last, if that is known.</summary>
+    internal DateTime? PlayedOn => SaveGameMetaEntity.DateOf(Options.GetValueOrDefault(GameManager.KEY_LATEST_PLAY));
+
     internal bool IsKnownAnywhere => Visits.Values.Any(static v => v.Id != "");
 }

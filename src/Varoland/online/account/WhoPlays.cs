@@ -1,4 +1,3 @@
-using Backend;
 using Outcome = Varoland.AccountSession.Outcome;
 
 namespace Varoland;
@@ -28,18 +27,16 @@ static class WhoPlays
             then();
             return;
         }
-        Find(isCurrentOne: true, games =>
+        var games = Find(isCurrentOne: true);
+        if (games.TrueForAll(static g => g.Id == RestingGames.Current))
+            GoOn();
+        else
         {
-            if (games.TrueForAll(static g => g.Id == RestingGames.Current))
-                GoOn();
-            else
-            {
-                Scenes.HideLoader(0);
-                Ask(games);
-            }
-        });
+            Scenes.HideLoader(0);
+            Ask();
+        }
 
-        void Ask(List<LocalGame> games) =>
+        void Ask() =>
             TheDialogs.CreateWhoPlaysDialog(
                 games,
                 next =>
@@ -57,7 +54,7 @@ static class WhoPlays
                                 return;
                             }
                             Scenes.HideLoader(0);
-                            UIAccount.TellWhyNot(outcome, () => Ask(games));
+                            UIAccount.TellWhyNot(outcome, Ask);
                         });
                 },
                 cancelable: false
@@ -73,13 +70,13 @@ static class WhoPlays
     /// <summary>The player wants to let somebody else play.</summary>
     /// <param name="chosen">Gets nothing for somebody new.</param>
     public static void Ask(Action<LocalGame?> chosen) =>
-        Find(isCurrentOne: false, games => TheDialogs.CreateWhoPlaysDialog(games, chosen, cancelable: true));
+        TheDialogs.CreateWhoPlaysDialog(Find(isCurrentOne: false), chosen, cancelable: true);
 
     /// <summary>The game that is played here rests until its player is back.</summary>
     /// <param name="next">Nothing for somebody new.</param>
     public static void Change(LocalGame? next, Action<Outcome> done)
     {
-        if (next?.Id is { } same && same == RestingGames.Current)
+        if (next?.Id == RestingGames.Current)
             done(Outcome.SignedIn);
         else if (!Cloud.CreateBackup())
             done(Outcome.DiskFull);
@@ -88,62 +85,20 @@ static class WhoPlays
             Cloud.BeginAnew();
             done(Outcome.Restored);
         }
-        else if (next.Id is { } game)
-            Cloud.GoBackTo(game, isDone => done(isDone ? Outcome.Restored : WhyNot));
         else
-            Fetch(next.Account!, done);
+            Cloud.GoBackTo(next.Id, isDone => done(
+                    isDone ? Outcome.Restored
+                    : Cloud.HasDiskRefused ? Outcome.DiskFull
+                    : Outcome.Failed
+                ));
     }
-
-    static Outcome WhyNot => Cloud.HasDiskRefused ? Outcome.DiskFull : Outcome.Failed;
-
-    /// <summary>Earlier versions left a game that made way with the game's own server only.</summary>
-    static void Fetch(string account, Action<Outcome> done) => ThePlayer.GetPlayerProfile(account, (_, record) =>
-        {
-            if (record == null)
-                done(Outcome.Failed);
-            else
-                Cloud.TryRestoreSaveGame(record.Id ?? "", isRestored =>
-                {
-                    if (isRestored)
-                    {
-                        ThePlayer.SetPlayerSubId(account);
-                        ThePlayer.SetPlayer(record);
-                    }
-                    done(isRestored ? Outcome.Restored : WhyNot);
-                });
-        });
-
-    // ---- whose games there are ----
 
     /// <summary>The latest first.</summary>
-    static void Find(bool isCurrentOne, Action<List<LocalGame>> listener)
+    static List<LocalGame> Find(bool isCurrentOne)
     {
-        List<LocalGame> games = [.. Cloud.FindResting()];
-        HashSet<string?> known = [PlayerManager.IdAtHome, .. games.Select(static g => g.IdAtHome), .. RestingGames.GivenUp];
+        var games = Cloud.FindResting();
         if (isCurrentOne && Cloud.DescribeCurrent() is { } current)
             games.Add(current);
-        if (Endpoints.Home is { } home)
-            home.FindKeptGames(Host.Current, kept =>
-            {
-                games.AddRange(kept.Where(k => !known.Contains(k.Player)).Select(Describe));
-                Tell();
-            });
-        else
-            Tell();
-
-        void Tell() => listener([.. games.OrderByDescending(static g => g.PlayedOn)]);
+        return [.. games.OrderByDescending(static g => g.PlayedOn)];
     }
-
-    static LocalGame Describe(KeptGame kept) =>
-        new(
-            null,
-            kept.Name,
-            kept.Face.ToInt(PlayerManager.NOT_ASSIGNED_PLAYER_AVATAR_ID),
-            new(kept.Market, kept.Level, kept.Money.ToInt(0)),
-            SaveGameMetaEntity.DateOf(kept.PlayedOn)
-        )
-        {
-            IdAtHome = kept.Player,
-            Account = kept.Account,
-        };
 }

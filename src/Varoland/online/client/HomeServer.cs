@@ -67,27 +67,6 @@ public sealed class HomeServer : IDisposable
     /// <summary>Deletes a player who begins all over, with all that belongs to them.</summary>
     internal void Forget(string player) => Task.Run(async () => await ((await (running ?? None))?.Forget(player) ?? Task.CompletedTask));
 
-    /// <summary>The listener hears who has left a game there; nobody if the server can't start.</summary>
-    internal void FindKeptGames(Host host, Action<List<KeptGame>> listener)
-    {
-        Open(host);
-        // It begins to start after this frame.
-        host.Post(() =>
-            Task.Run(async () =>
-            {
-                List<KeptGame> games = [];
-                try
-                {
-                    games = await ((await (running ?? None))?.FindKeptGames() ?? Task.FromResult(games));
-                }
-                finally
-                {
-                    host.Post(() => listener(games));
-                }
-            })
-        );
-    }
-
     /// <summary>After the game, which may have something to tell until its end.</summary>
     public void Dispose() => running?.Result?.DisposeAsync().AsTask().Wait();
 }

@@ -110,18 +110,8 @@ public sealed partial class CloudSaveManager
             if (HasBackup(game))
                 Try(() =>
                 {
-                    string? record = player.Options.GetValueOrDefault(Options.GetKey(Option.PLAYER_BACKUP));
-                    if (
-                        Describe(game, File.ReadAllBytes(GetBackupPath(game)), PlayerEntity.FromJson(record), player.HasAccount) is
-                        { } found
-                    )
-                        games.Add(
-                            found with
-                            {
-                                PlayedOn = SaveGameMetaEntity.DateOf(player.Options.GetValueOrDefault(GameManager.KEY_LATEST_PLAY)),
-                                IdAtHome = player.At(PlayerManager.HOME).Id,
-                            }
-                        );
+                    if (Describe(game, File.ReadAllBytes(GetBackupPath(game)), player.Record, player.HasAccount) is { } found)
+                        games.Add(found with { PlayedOn = player.PlayedOn });
                 });
         return games;
     }
