@@ -43,7 +43,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             if (args.Length > 0)
                 Terminal.Join(needed: command != null);
             inWindow = command == null && !args.Contains("--headless") && !args.Contains("--check");
-            SystemLibraries.Demand();
+            SystemLibraries.Demand(forWindow: inWindow);
             if (command != null)
                 return command.Run(args[1..]);
             if (Commands.FirstOrDefault(c => args.Contains(c.Name)) is { } late)

@@ -73,7 +73,9 @@ public sealed unsafe class Speaker(Host host) : IDisposable
         isResting = !isOpen || !OpenDevice();
         if (isResting)
         {
-            string text = $"No sound until there is a sound card: {SDL_GetError()}";
+            string text = SystemLibraries.MissingForSound is { } package
+                ? $"No sound without {package}, which is missing"
+                : $"No sound until there is a sound card: {SDL_GetError()}";
             // When somebody reads the log.
             host.Post(() => host.Log.Warning(text));
         }

@@ -66,7 +66,7 @@ public static class Game
         failure switch
         {
             PlayedElsewhereException => LanguageManager.GetString("failure_played_elsewhere_message"),
-            MissingLibraryException e => LanguageManager.GetString("failure_missing_library_message", e.Library),
+            MissingLibraryException e => LanguageManager.GetString("failure_missing_library_message", e.Packages),
             NoFolderException e => LanguageManager.GetString("failure_no_folder_message", e.Folder),
             // Another user has played here, such as the administrator.
             UnreadableFileException { InnerException: UnauthorizedAccessException } e => LanguageManager.GetString(
