@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace Backend;
@@ -25,7 +26,8 @@ public sealed partial class Database
 
     const int MOST_TRIES = 3;
 
-    DateTime copied;
+    /// <summary>By a clock that nobody puts right.</summary>
+    long? copied;
     Task copying = Task.CompletedTask;
 
     string Copy => file + ".copy";
@@ -62,6 +64,8 @@ public sealed partial class Database
             // Changes go to a file beside it, which is flushed before anybody hears that they are kept.
             Write($"pragma journal_mode = wal");
             Write($"pragma synchronous = full");
+            // That file grows while a copy is written, and shall give the room back.
+            Write($"pragma journal_size_limit = 50000000");
             if (Read($"pragma quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault)
                 throw new SqliteException(fault, CORRUPT);
             Begin();
@@ -126,18 +130,20 @@ public sealed partial class Database
     /// <summary>Disks forget: what was right lately stays beside it. Nobody waits for that.</summary>
     void KeepCopy()
     {
-        if (file == null || !isCopied || DateTime.UtcNow < copied + CopyEvery || !copying.IsCompleted)
+        if (file == null || !isCopied || copied is { } last && Stopwatch.GetElapsedTime(last) < CopyEvery || !copying.IsCompleted)
             return;
-        copied = DateTime.UtcNow;
+        copied = Stopwatch.GetTimestamp();
         copying = Task.Run(WriteCopy);
     }
 
     void WriteCopy()
     {
+        string beside = Copy + ".new";
         try
         {
-            string beside = Copy + ".new";
             File.Delete(beside);
+            if (!HasRoomForCopy)
+                throw new IOException("There is no room for it");
             CreateForUs(beside);
             // A reader of its own sees everything as it is now, while others go on writing.
             using (var source = ConnectTo(file!))
@@ -154,6 +160,30 @@ public sealed partial class Database
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             log.LogWarning("There is no new copy of {File}: {Reason}", file, e.Message);
+            Discard(beside);
+            Discard(beside + "-journal");
+        }
+    }
+
+    /// <summary>Half a copy would keep players from saving.</summary>
+    static void Discard(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    }
+
+    /// <summary>Some stays free: what players save needs it more.</summary>
+    bool HasRoomForCopy
+    {
+        get
+        {
+            string folder = Path.GetDirectoryName(Path.GetFullPath(Copy))!;
+            // Network shares of Windows belong to no drive, and don't say how much is free.
+            return folder.StartsWith(@"\\", StringComparison.Ordinal)
+                || new DriveInfo(folder).AvailableFreeSpace > new FileInfo(file!).Length * 5 / 4;
         }
     }
 
