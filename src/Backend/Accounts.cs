@@ -21,7 +21,7 @@ static class Accounts
     /// <summary>Takes as long to refuse as a real one.</summary>
     static readonly Lazy<string> Nobodys = new(static () => Hasher.HashPassword("", Guid.NewGuid().ToString()));
 
-    static readonly SemaphoreSlim Cores = new(Math.Max(1, Environment.ProcessorCount / 2));
+    static readonly Line Cores = new(Math.Max(1, Environment.ProcessorCount / 2));
 
     public static bool HasPassword(Database data, string account) => data.Number($"select count(*) from accounts where id = {account}") > 0;
 
@@ -88,11 +88,14 @@ static class Accounts
         return made > 0 ? (new(account, chosen), "") : (null, TAKEN);
     }
 
-    /// <summary>On a thread of its own, and never on all cores: those who play go on meanwhile.</summary>
+    /// <summary>
+    /// On a thread of its own, and never on all cores: those who play go on meanwhile. Somebody may guess from many places without end: whoever
+    /// comes from one where few have tried lately is next.
+    /// </summary>
     static async Task<T> InPeace<T>(HttpContext caller, Func<T> work)
     {
         using var turn = await caller.Limits().Sums.Wait(caller);
-        await Cores.WaitAsync(caller.RequestAborted);
+        await Cores.Wait(caller.Limits().CountTries(caller), caller.RequestAborted);
         try
         {
             return await Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);

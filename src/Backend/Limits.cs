@@ -5,13 +5,19 @@ using Microsoft.AspNetCore.Connections;
 namespace Backend;
 
 /// <summary>How much a server that others reach takes from one of them.</summary>
-sealed class Limits : IDisposable
+/// <param name="newcomers">
+/// So many join from one place at once. Even with the largest games they take an eighth of the room that there is for all.
+/// </param>
+sealed class Limits(int newcomers = 500) : IDisposable
 {
-    /// <summary>New players without an account from one place, which may be a whole school.</summary>
-    public PartitionedRateLimiter<string> Guests { get; } = Newcomers();
+    /// <summary>After that there is room for another. The page says so.</summary>
+    static readonly TimeSpan NextNewcomer = TimeSpan.FromMinutes(5);
 
-    /// <summary>New accounts from there. They have a count of their own, as most children are guests first.</summary>
-    public PartitionedRateLimiter<string> Accounts { get; } = Newcomers();
+    /// <summary>New players from one place, which may be a whole school.</summary>
+    public PartitionedRateLimiter<string> Players { get; } = Of(newcomers, NextNewcomer);
+
+    /// <summary>New accounts from there. They have a count of their own, as most children play first.</summary>
+    public PartitionedRateLimiter<string> Accounts { get; } = Of(newcomers, NextNewcomer);
 
     /// <summary>Passwords for one account from one place: nobody can keep its owner out from elsewhere.</summary>
     public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
@@ -35,6 +41,19 @@ sealed class Limits : IDisposable
     /// Passwords from one place that are looked at. That keeps a core busy for a while, and whoever tries thousands shall not have them all.
     /// </summary>
     public PartitionedRateLimiter<string> Sums { get; } = AtOnce(2, waiting: 1000);
+
+    /// <summary>How many passwords from one place were looked at lately. Nobody is refused for it.</summary>
+    readonly PartitionedRateLimiter<string> tries = Of(MOST_TRIES, TimeSpan.FromMinutes(1));
+
+    const int MOST_TRIES = 100_000;
+
+    /// <summary>Notes one more, and tells how many there were with it.</summary>
+    public long CountTries(HttpContext caller)
+    {
+        string place = Site.ComputerOf(caller.Connection);
+        tries.Allows(place);
+        return MOST_TRIES - tries.GetStatistics(place)!.CurrentAvailablePermits;
+    }
 
     /// <summary>
     /// Saved games of one player that are on their way, there or back. A line may have broken that the server still takes for a slow one.
@@ -63,7 +82,7 @@ sealed class Limits : IDisposable
         foreach (
             var limit in new[]
             {
-                Guests,
+                Players,
                 Accounts,
                 Passwords,
                 Guesses,
@@ -72,6 +91,7 @@ sealed class Limits : IDisposable
                 Questions,
                 Reports,
                 Sums,
+                tries,
                 Transfers,
                 Connections,
                 Turns,
@@ -114,9 +134,6 @@ sealed class Limits : IDisposable
         PartitionedRateLimiter.Create<string, string>(who =>
             RateLimitPartition.GetConcurrencyLimiter(who, _ => new() { PermitLimit = count, QueueLimit = waiting })
         );
-
-    /// <summary>The page says how long the next one waits.</summary>
-    static PartitionedRateLimiter<string> Newcomers() => Of(150, TimeSpan.FromMinutes(5));
 
     static PartitionedRateLimiter<string> Of(int atOnce, TimeSpan another) =>
         PartitionedRateLimiter.Create<string, string>(who => RateLimitPartition.GetTokenBucketLimiter(who, _ => new()

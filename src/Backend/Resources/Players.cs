@@ -49,7 +49,7 @@ sealed class Players : IKeepingResource
                     return no;
                 // An account has one player: a game that didn't hear of them asks again.
                 var before = OfAccount(data, player.SU);
-                if (before == null && caller.Site().IsOpen && !MayJoin(data, player, caller))
+                if (before == null && caller.Site().IsOpen && !MayJoin(data, caller))
                     return Limits.Reached;
                 player.ID = before?.ID ?? Guid.NewGuid().ToString("N");
                 player.HFC = HomeSince(data, player, before);
@@ -80,8 +80,9 @@ sealed class Players : IKeepingResource
                     if (Refuse(data, player, caller) is { } no)
                         return no;
                     player.ID = id;
-                    // Nobody loses their account by a late word from before they had it.
-                    if (player.SU == "")
+                    // Nobody loses their account by a late word from before they had it. Nor do they go to another, which would make room for
+                    // somebody new at the first, again and again.
+                    if (before.SU != "")
                         player.SU = before.SU;
                     player.HFC = HomeSince(data, player, before);
                     Keep(data, player);
@@ -106,9 +107,8 @@ sealed class Players : IKeepingResource
             .ForAll();
     }
 
-    /// <summary>Whoever has an account has joined with it.</summary>
-    static bool MayJoin(Database data, Player player, HttpContext caller) =>
-        data.HasRoom && (player.SU != "" || caller.Limits().Guests.Allows(Site.PlaceOf(caller.Connection)));
+    static bool MayJoin(Database data, HttpContext caller) =>
+        data.HasRoom && caller.Limits().Players.Allows(Site.PlaceOf(caller.Connection));
 
     /// <summary>Why a record can't be as it is on a server that others reach.</summary>
     static IResult? Refuse(Database data, Player player, HttpContext caller) =>

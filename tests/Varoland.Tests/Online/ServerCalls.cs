@@ -83,7 +83,7 @@ public abstract class ServerCalls : IDisposable
         GameServer.Start(file: file, clock: clock, address: new($"http://127.0.0.1:{FreePort()}"));
 
     /// <summary>The same, and each request can say from which address it comes. Behind a proxy it says so as proxies do.</summary>
-    internal static Task<GameServer> OpenToAll(string? file = null, string site = "http://127.0.0.1")
+    internal static Task<GameServer> OpenToAll(string? file = null, string site = "http://127.0.0.1", int newcomers = 500)
     {
         var address = new Uri($"{site}:{FreePort()}");
         return GameServer.Start(
@@ -92,6 +92,7 @@ public abstract class ServerCalls : IDisposable
             address,
             builder =>
             {
+                builder.Services.AddSingleton(_ => new Limits(newcomers));
                 if (address.Scheme == "http")
                     builder.Services.AddSingleton<IStartupFilter, Travel>();
             },

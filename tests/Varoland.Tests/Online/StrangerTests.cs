@@ -216,7 +216,7 @@ public sealed class StrangerTests : ServerCalls
         Assert.Equal(2, await Count("trade", Offer("Ben", "", ""), 5));
         Assert.InRange(await Count("trade", Offer("Ben", "3:1", "4:1"), 150), 50, 110);
         // She can't do it all again as somebody else, either.
-        Assert.InRange(await Count("highscore/user", """{"NN": "Eve's friend"}""", 200), 100, 150);
+        Assert.InRange(await Count("highscore/user", """{"NN": "Eve's friend"}""", 600), 400, 500);
         // What others report still finds room.
         Assert.InRange(
             await Count(
@@ -235,6 +235,21 @@ public sealed class StrangerTests : ServerCalls
                 taken += (await Try("Eve", "POST", path, body.Replace("[time]", $"{i}"))).StatusCode == HttpStatusCode.OK ? 1 : 0;
             return taken;
         }
+    }
+
+    /// <summary>Else two accounts would be enough to fill the server: one hands its player over to the other, and gets a new one.</summary>
+    [Fact]
+    public async Task AnAccountKeepsItsPlayer()
+    {
+        await using var open = await Open();
+        server = open.Address;
+        await Arrive("Eve");
+        var (other, _) = (await SignIn(server, "Eve's friend", PASSWORD, isNew: true))!.Value;
+        Assert.Equal(
+            HttpStatusCode.OK,
+            (await Try("Eve", "PUT", "highscore/user/[Eve]/data", $$"""{"NN": "Eve", "SU": "{{other}}"}""")).StatusCode
+        );
+        Assert.Equal(names["Eve"], await Join(server, "Eve", names["Eve's account"]));
     }
 
     [Fact]
@@ -378,7 +393,7 @@ public sealed class StrangerTests : ServerCalls
         await using var open = await OpenToAll(Database);
         (server, From) = (open.Address, "10.0.0.1");
         await Arrive("Eve");
-        string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 1000))}}]}""";
+        string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 200))}}]}""";
         var many = Enumerable.Range(0, 120).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
         await Task.WhenAny(many);
         (From, Key) = (other, NewKey());
@@ -432,6 +447,26 @@ public sealed class StrangerTests : ServerCalls
             """
         );
         Assert.Equal(expected, (await Try("Eve", "POST", "trade", Offer("Ben", "3:1", "4:1"))).StatusCode);
+    }
+
+    [Fact]
+    public async Task WhoeverHasTriedLeastIsNextAndWhoeverLeavesHoldsUpNobody()
+    {
+        var line = new Backend.Line(1);
+        using var leaving = new CancellationTokenSource();
+        await line.Wait(0, default);
+        Task guessing = line.Wait(9, default),
+            gone = line.Wait(1, leaving.Token),
+            honest = line.Wait(2, default);
+        await leaving.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => gone);
+        line.Release();
+        await honest;
+        Assert.False(guessing.IsCompleted);
+        line.Release();
+        await guessing;
+        line.Release();
+        await line.Wait(9, default);
     }
 
     [Fact]
@@ -626,7 +661,7 @@ public sealed class StrangerTests : ServerCalls
     [Fact]
     public async Task ASchoolBehindOneAddressCanJoinInOneLesson()
     {
-        await using var open = await Open();
+        await using var open = await OpenToAll(newcomers: 110);
         server = open.Address;
         Key = NewKey();
         string[] players = await Task.WhenAll(
@@ -645,7 +680,7 @@ public sealed class StrangerTests : ServerCalls
         int more = 0;
         while (more < 100 && await SignIn(server, "Eve " + more, PASSWORD, isNew: true) != null)
             more++;
-        Assert.InRange(more, 1, 60);
+        Assert.InRange(more, 1, 20);
         Assert.Contains("Every five minutes", SignInPage);
     }
 
