@@ -30,11 +30,10 @@ sealed class ScannableProducts : IResource
 
     sealed record Product(int ID, string EC, string PT, string PI, bool F);
 
-    static Known[] All =>
-        JsonSerializer.Deserialize<Known[]>(
-            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Products.json")),
-            new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
-        )!;
+    static readonly Known[] All = JsonSerializer.Deserialize<Known[]>(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Products.json")),
+        new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
+    )!;
 
     public void Map(RouteGroupBuilder api)
     {
