@@ -28,6 +28,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>So many copies of a saved game are known by name here after another has taken their place: those of some weeks.</summary>
     public const int MOST_EARLIER_COPIES = 200;
 
+    /// <summary>Letters. Their senders hear of it, and everybody else waits meanwhile.</summary>
+    public const int MOST_THROWN_AT_ONCE = 200;
+
     /// <summary>Only saved games may be larger.</summary>
     internal const int LARGEST_BODY = 1 << 20;
 
@@ -144,6 +147,15 @@ public sealed class GameServer : IAsyncDisposable
                 {
                     caller.Response.Headers.Date = $"{clock.GetUtcNow():r}";
                     return next();
+                }
+            );
+        // Whoever sends hundreds of requests without waiting for an answer goes to the end of the line with each.
+        if (site.IsOpen)
+            app.Use(
+                async (HttpContext caller, RequestDelegate next) =>
+                {
+                    await Task.Yield();
+                    await next(caller);
                 }
             );
         app.UseRouting();

@@ -82,6 +82,7 @@ create table if not exists letters (
     thrown text not null default '' -- away, or empty
 );
 create index if not exists letters_by_receiver on letters (receiver);
+create index if not exists letters_by_answer on letters (receiver, handled, type, sender); -- counts them without reading them
 create index if not exists letters_by_trade on letters (trade);
 
 create table if not exists quiz_players (

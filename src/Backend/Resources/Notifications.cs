@@ -70,14 +70,14 @@ static class NotificationExtensions
             from letters
             """
         );
-        // Old news, and what was answered long ago, is thrown away for those who never do it.
+        // Old news, and what was answered long ago, is thrown away for those who never do it. With the plus, the letters themselves aren't read.
         data.Write(
             $"""
             delete from letters where number in
             (
                 select number from letters where receiver = {receiver} and (handled <> 0 or type not in
                     ({NotificationType.QuizAsked}, {NotificationType.FriendAsked}, {NotificationType.TradeOffered}, {NotificationType.GiftSent}))
-                order by number desc limit -1 offset {MOST_READ}
+                order by +number desc limit -1 offset {MOST_READ}
             )
             """
         );
@@ -87,7 +87,7 @@ static class NotificationExtensions
                 delete from letters where number in
                 (
                     select number from letters where receiver = {receiver} and type = {type} and handled = 0
-                    order by number desc limit -1 offset {MOST_QUESTIONS}
+                    order by +number desc limit -1 offset {MOST_QUESTIONS}
                 )
                 """
             );
@@ -113,7 +113,6 @@ static class NotificationExtensions
 sealed class Notifications : IKeepingResource
 {
     const int UNANSWERED = 0;
-    const int MOST_THROWN = 1000;
 
     /// <summary>Of those about trades. A player who goes on with another of their games must still hear what became of these.</summary>
     const int MOST_REMEMBERED = 50;
@@ -182,7 +181,11 @@ sealed class Notifications : IKeepingResource
                     """
                 );
             })
-            .For<Rubbish>(data, static rubbish => rubbish.UserId, static rubbish => rubbish.NotificationIds.Length <= MOST_THROWN);
+            .For<Rubbish>(
+                data,
+                static rubbish => rubbish.UserId,
+                static rubbish => rubbish.NotificationIds.Length <= GameServer.MOST_THROWN_AT_ONCE
+            );
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Backend;
 
 namespace Varoland;
 
@@ -7,7 +8,6 @@ public sealed class InboxWebService : VaroWebService
 {
     const string API_PATH = "notifications";
     const string WITH_THROWN = "withThrown=true";
-    const int MOST_AT_ONCE = 200;
 
     /// <summary>The latest list had all letters. Else only the oldest have come.</summary>
     public bool HasAll { get; private set; }
@@ -69,14 +69,14 @@ public sealed class InboxWebService : VaroWebService
     /// <summary>One part after the other. Those that don't arrive are told again with the next post.</summary>
     public void RemoveInboxItems(string userId, string[] items)
     {
-        var part = items.Take(MOST_AT_ONCE);
+        var part = items.Take(GameServer.MOST_THROWN_AT_ONCE);
         Send("DELETE", API_PATH, null, WireFormat.Write(new { UserId = userId, NotificationIds = part }), (code, _, _, _) =>
         {
             if (
                 Report(code, "Inbox items removed", "No inbox items to remove", "Failed to remove inbox items")
-                && items.Length > MOST_AT_ONCE
+                && items.Length > GameServer.MOST_THROWN_AT_ONCE
             )
-                RemoveInboxItems(userId, items[MOST_AT_ONCE..]);
+                RemoveInboxItems(userId, items[GameServer.MOST_THROWN_AT_ONCE..]);
         });
     }
 }
