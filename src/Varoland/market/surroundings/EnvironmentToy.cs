@@ -35,22 +35,26 @@ public class EnvironmentToy : PlayableAnimation
         {
             "tree" => new(
                 (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES),
-                (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.LEAVES),
+                (SoundTag.FX_ENVIRONMENT_TREE, EffectTag.PILE_OF_LEAVES),
                 (SoundTag.FX_ENVIRONMENT_BATS, EffectTag.BATS)
             ),
             "bush" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.LEAVES), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
             "bench" => new((SoundTag.FX_ENVIRONMENT_BENCH, null), (SoundTag.FX_ENVIRONMENT_CREAK, null)),
             "bike" => new((SoundTag.FX_ENVIRONMENT_BIKE, null)),
-            "planter" => new((SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.PETALS), (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.BLOOMER)),
+            "planter" => new(
+                (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.PETALS),
+                (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.BLOOMER),
+                (SoundTag.FX_ENVIRONMENT_PLANTER, EffectTag.SUNFLOWER)
+            ),
             "flowerpot" => new(
-                (SoundTag.FX_ENVIRONMENT_FLOWERPOT_SHAKE, EffectTag.PETALS),
+                (SoundTag.FX_ENVIRONMENT_FLOWERPOT_SHAKE, EffectTag.FLOWERS),
                 (SoundTag.FX_ENVIRONMENT_FLOWERPOT_BRAKE, EffectTag.SOIL)
             ),
             "umbrella" => new((SoundTag.FX_ENVIRONMENT_UMBRELLA, null), (SoundTag.FX_ENVIRONMENT_THUNDER, null)),
             "hydrant" => new((SoundTag.FX_ENVIRONMENT_HYDRANT, EffectTag.WATER_FOUNTAIN)),
             "lamp" => new((SoundTag.FX_ENVIRONMENT_LIGHT, EffectTag.SPARKLES)),
             "traffic light" => new((SoundTag.FX_ENVIRONMENT_TRAFFIC_LIGHT, null)),
-            "bin" => new((SoundTag.FX_ENVIRONMENT_TRASH_SHAKE, null), (SoundTag.FX_ENVIRONMENT_TRASH_SPEW, EffectTag.TRASH)),
+            "bin" => new((SoundTag.FX_ENVIRONMENT_TRASH_SHAKE, EffectTag.FLIES), (SoundTag.FX_ENVIRONMENT_TRASH_SPEW, EffectTag.TRASH)),
             "crop" => new((SoundTag.FX_ENVIRONMENT_GRASSLAND, EffectTag.STRAW), (SoundTag.FX_ENVIRONMENT_MOLE, EffectTag.SOIL)),
             "vehicle" => new((SoundTag.FX_ENVIRONMENT_PARKING_CAR, null)),
             _ => null,
@@ -70,7 +74,7 @@ public class EnvironmentToy : PlayableAnimation
             return;
         float height = (Get<SpriteRenderer>()?.Picture?.Bounds.Top ?? 1) * 0.7f;
         // Leaves fall in the colours of the season.
-        string? sub = effect == EffectTag.LEAVES ? $"{(int)SeasonManager.GetCurrentSeason() + 1}" : null;
+        string? sub = effect is EffectTag.LEAVES or EffectTag.PILE_OF_LEAVES ? $"{(int)SeasonManager.GetCurrentSeason() + 1}" : null;
         EffectManager.GetInstance().CreateEffect(effect, sub, Object.Position + new Vector3(0, height, 0), null, 0);
     }
 }

@@ -78,18 +78,7 @@ static partial class Effects
             ),
             EffectTag.LEAVES => new(
                 3.5f,
-                Burst(
-                    14,
-                    0.26f,
-                    "leaf",
-                    sub switch
-                    {
-                        "4" => Autumn,
-                        "2" => [Color.White],
-                        "3" => Rose,
-                        _ => Green,
-                    }
-                ) with
+                Burst(14, 0.26f, "leaf", Foliage(sub)) with
                 {
                     Life = (1.4f, 2.6f),
                     Sway = 0.2f,
@@ -292,20 +281,18 @@ static partial class Effects
                 Burst(16, 0.14f, "paper", Party)
             ),
             EffectTag.FLIES => new(
-                0,
+                3,
                 Of("fly") with
                 {
-                    Rate = 5,
+                    Rate = 9,
+                    Seconds = 1.4f,
                     Size = (0.1f, 0.14f),
                     Speed = (0.2f, 0.6f),
                     Life = (1, 2),
                     Room = new(0.4f, 0.3f),
                     Sway = 0.2f,
                 }
-            )
-            {
-                Loop = true,
-            },
+            ),
             EffectTag.TRASH => new(1.8f, Burst(4, 0.3f, "can"), Burst(3, 0.3f, "banana"), Burst(6, 0.18f, "paper", Color.White, Dust)),
             EffectTag.PETALS => new(
                 3,
@@ -378,7 +365,7 @@ static partial class Effects
             EffectTag.WINDY => new(4.5f, Blow(5, 1, "gust") with { Alpha = 0.6f, Turn = 0, Spin = 0 }),
             EffectTag.PILE_OF_LEAVES => new(
                 2.6f,
-                Burst(26, 0.28f, "leaf", Autumn) with
+                Burst(26, 0.28f, "leaf", Foliage(sub)) with
                 {
                     Direction = 90,
                     Spread = 60,

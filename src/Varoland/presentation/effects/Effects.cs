@@ -19,6 +19,17 @@ static partial class Effects
     static readonly Color[] Autumn = [Color.Parse("F2A13C"), Color.Parse("E5683F"), Color.Parse("C98A3A"), Color.Parse("F6C760")];
     static readonly Color[] Green = [Color.Parse("7FCB55"), Color.Parse("A5D870"), Color.Parse("46A35A")];
     static readonly Color[] Rose = [Color.Parse("FFC4D2"), Color.Parse("FFA9BC"), Color.White];
+
+    /// <summary>What falls from a tree, by the number of the season.</summary>
+    static Color[] Foliage(string season) =>
+        season switch
+        {
+            "2" => [Color.White],
+            "3" => Rose,
+            "4" => Autumn,
+            _ => Green,
+        };
+
     static readonly Color Smoke = Color.Parse("8C8798");
     static readonly Color Steam = Color.Parse("FFFDF6");
     static readonly Color Dust = Color.Parse("EBDCC3");
@@ -37,10 +48,7 @@ static partial class Effects
         "ballons_1",
         "windy_2",
         "windy_3",
-        "leaves_1",
-        "leaves_2",
-        "leaves_3",
-        "leaves_4",
+        .. Enumerable.Range(1, 4).SelectMany(static season => new[] { "leaves_" + season, "pile_of_leaves_" + season }),
         .. Enumerable.Range(1, 5).SelectMany(static m => new[] { "shelf_sparkles_m" + m, "shelf_rotten_m" + m }),
     ];
 

@@ -14,6 +14,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
     Button button = null!;
     SceneObject face = null!;
     LocalizedText words = null!;
+    SceneObject invitation = null!;
 
     public int LatestState { get; private set; }
 
@@ -23,6 +24,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
     {
         base.Init(canvas, active);
         Wire(button, OnUpgradeButtonClicked);
+        invitation = EffectManager.GetInstance().CreateEffect(EffectTag.UPGRADE_BUTTON, default, button.Object, 0).Object;
     }
 
     public void Invalidate()
@@ -32,6 +34,7 @@ public sealed partial class UIMarketUpgradeButton : UIComponent
             : Market.UpgradeReady() ? STATE_UPGRADE_READY
             : STATE_UPGRADE_NOT_READY;
         button.SetPayable(LatestState == STATE_UPGRADE_READY);
+        invitation.Active = LatestState == STATE_UPGRADE_READY;
         words.Key = LatestState == STATE_MARKET_LEVEL_MAXIMUM ? "market_menu_max_level_reached" : "ui_main_menu_market_upgrade";
     }
 
