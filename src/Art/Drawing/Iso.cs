@@ -14,7 +14,7 @@ public static class Iso
     public const float UP = 0.81915f;       // picture height of one unit of z
 
     // How light or dark each face is, as tone steps of the base colour.
-    public const float TOP_TONE = 0.30f, LEFT_TONE = 0f, RIGHT_TONE = -0.32f, INSIDE_TONE = -0.5f;
+    public const float TOP_TONE = 0.30f, LEFT_TONE = 0f, RIGHT_TONE = -0.32f;
 
     public static SKPoint P(float x, float y, float z = 0) => new((x - y) * ACROSS, -((x + y) * RISE + z * UP));
 

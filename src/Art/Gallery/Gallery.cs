@@ -51,8 +51,6 @@ public static partial class Gallery
         HangHelp();
     }
 
-    public static IEnumerable<string> Paths => Rooms.Keys;
-
     /// <summary>The drawing at the path, whatever its letters' case; nothing if there is none.</summary>
     public static Drawing? Find(string path) =>
         Rooms.TryGetValue(path, out var drawing) ? drawing() : FindFurniture(path) ?? FindGrid(path) ?? FindCart(path) ?? FindSign(path)

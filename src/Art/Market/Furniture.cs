@@ -290,7 +290,4 @@ public static class Furniture
                 break;
         }
     }
-
-    /// <summary>Things that lie about until somebody tidies up.</summary>
-    public static void Rubbish(Pen g, int kind) => Decor.Rubbish(g, (RubbishTag)(kind % 10 + 1));
 }

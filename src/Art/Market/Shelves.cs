@@ -220,7 +220,7 @@ public static class Shelves
     {
         var (frame, board, trim) = Coat(group, level);
         var c = group == ProductGroup.BACKERY ? Hex("E98C5B") : Products.Groups[group].Color;
-        if (group == ProductGroup.BACKERY && level is 2 or 3 && group == ProductGroup.BACKERY) frame = c;
+        if (group == ProductGroup.BACKERY && level is 2 or 3) frame = c;
         if (level == 4) frame = c.Mix(White, 0.5f);
         for (int i = 2; i >= 0; i--)
         {

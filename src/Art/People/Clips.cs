@@ -25,9 +25,6 @@ public sealed record Clip(string Name, float Length, Func<float, Pose> Keys, boo
         };
     }
 
-    /// <summary>The pose of a walk after a distance in world units, for a figure of the given size.</summary>
-    public Pose Along(float distance, float size = 1) => At(distance / (Stride * size) * Length);
-
     float Wrap(float s) => Loop ? s - MathF.Floor(s / Length) * Length : Math.Clamp(s, 0, Length);
 
     static Arm Follow(Arm now, Arm then) => now with { Bend = now.Bend + Math.Clamp((then.Turn - now.Turn) * 0.4f, -14, 30) };
@@ -289,45 +286,6 @@ public static class Clips
         };
     });
 
-    /// <summary>The whole body leans into the dough, then rolls it back.</summary>
-    public static readonly Clip Knead = new("Kneading", 0.9f, s =>
-    {
-        float a = Key(s, 0, 0, 0.34f, 1, 0.46f, 1, 0.9f, 0), hit = Key(s, 0.2f, 0, 0.36f, 1, 0.6f, 0);
-        return new()
-        {
-            Lean = 4 + 12 * a, Lift = Key(s, 0, 1.4f, 0.36f, -3, 0.9f, 1.4f), Squash = -0.035f * hit, Head = 3 - 7 * a, Nod = 1.8f,
-            NearFoot = new(-6, 0, -8 * a), FarFoot = new(6),
-            NearArm = Arm.At(29 + 9 * a, 8, 66 - 7 * a), FarArm = Arm.At(29 + 9 * a, -8, 66 - 7 * a), Prop = Prop.Dough,
-            PropTurn = 10 - 20 * a, Eyes = Blink(s, 0.5f), Aside = 13
-        };
-    });
-
-    /// <summary>Up to the lever, hang on it with all weight, and let it spring back.</summary>
-    public static readonly Clip Press = new("Pressing", 1.7f, s =>
-    {
-        float a = Key(s, 0, 0, 0.3f, -0.16f, 0.62f, 1, 0.72f, 0.94f, 0.84f, 1.05f, 1.15f, 1, 1.5f, 0);
-        return new()
-        {
-            Lift = 3 - 11 * a, Lean = 3 + 13 * a, Squash = Key(s, 0, 0, 0.3f, 0.05f, 0.62f, -0.1f, 0.76f, -0.06f, 0.86f, -0.1f,
-                1.15f, -0.06f, 1.5f, 0), Head = -4 + 6 * a,
-            Nod = -1.8f + 3 * a, NearFoot = new(-5, 0, -14 * MathF.Max(0, 1 - a * 2)), FarFoot = new(5, 0, -14 * MathF.Max(0, 1 - a * 2)),
-            NearArm = Arm.At(44, 4, 100 - 46 * a), FarArm = Arm.At(44, -2, 100 - 46 * a), Prop = Prop.Lever, PropTurn = 24 - 40 * a, Aside = 7,
-            Eyes = s is > 0.5f and < 1.1f ? Eyes.Closed : Eyes.Open
-        };
-    });
-
-    /// <summary>Sitting on the ground; the head sinks with every breath and once starts up for a moment.</summary>
-    public static readonly Clip Sleep = new("Asleep", 4.8f, s =>
-    {
-        float b = Wave(s, 2.4f), start = Key(s, 3.9f, 0, 4.02f, 1, 4.2f, 0.7f, 4.7f, 0);
-        return new()
-        {
-            Lift = -14, NearFoot = new(25, 1, 46), FarFoot = new(27, 1, 40), Lean = -3 + 1.5f * b, Breath = 0.026f * b,
-            Head = 13 - 3 * b - 14 * start, Nod = 2 - 2 * start, NearArm = Arm.At(15, 9, 23), FarArm = Arm.At(15, -9, 23),
-            Eyes = start > 0.85f ? Eyes.Wide : Eyes.Closed
-        };
-    });
-
     // ---- Clowns ----
 
     /// <summary>A gag at a shelf: sneak up, wind up, throw, and a bow. The shelf answers after 0.5 s.</summary>
@@ -359,12 +317,6 @@ public static class Clips
             FarArm = new(74 + 38 * side + 40 * hop, 30 * dip, Long: 0.22f), Eyes = Eyes.Joy
         };
     });
-
-    public static readonly Clip[] Clowns = [Gag, Dance];
-
-    public static readonly Clip[] People = [Stand, LookAround, Queue, Stroll, Walk, Hurry, Bag, Basket, Cart, ChildCart, StormOff,
-        Skip, Tap, Greet, GrabHigh, GrabLow, Sleep];
-    public static readonly Clip[] Staff = [FillUp, Clean, Till, Knead, Press];
 
     static Eyes Blink(float s, params ReadOnlySpan<float> times)
     {

@@ -173,19 +173,4 @@ public sealed record Pug(SKColor Fur, SKColor Collar) : IFigure
             Head = 9 * up, Hair = 24 * Wave(s, 0.23f), Eyes = Eyes.Joy
         };
     }, Loop: false);
-
-    /// <summary>Nose down, tail up, paws by turns; a stop to look what has turned up.</summary>
-    public static readonly Clip Dig = new("Pug digging", 1.8f, s =>
-    {
-        float dig = Key(s, 0, 1, 1.1f, 1, 1.25f, 0, 1.65f, 0, 1.8f, 1), paw = Wave(s, 0.2f) * dig;
-        return new()
-        {
-            Lean = -15 * dig, Lift = 1.4f * dig, Head = -8 * dig + 8 * (1 - dig), Nod = 1.6f * dig,
-            NearFoot = new(0, 0, 24 * dig + 38 * paw), FarFoot = new(0, 0, 24 * dig - 38 * paw),
-            NearArm = new(-10 * dig), FarArm = new(-6 * dig), Squash = 0.02f * paw, Hair = 26 * Wave(s, 0.26f),
-            Look = 1.6f * (1 - dig), Eyes = dig < 0.3f ? Eyes.Open : Eyes.Joy
-        };
-    });
-
-    public static readonly Clip[] Clips = [Walk, Run, Sit, Lie, Sleep, Jump, Dig];
 }

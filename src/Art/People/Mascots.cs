@@ -23,8 +23,6 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
     public static readonly Mascot Quilla = new("Quilla", "exact, dry, kind", new(40, 4, 68, 11, 74, 22, 12, 13, 1.02f, 3, 8),
         Hex("F1EBF2"), Grape, Sun);
 
-    public static readonly Mascot[] All = [Pemby, Bazzo, Quilla];
-
     public float Reach => 1.25f;
     public SKPoint TailPivot(bool back) => this == Quilla ? new(back ? -6 : 14, -8) : new(0, -14);
 
@@ -267,6 +265,4 @@ public sealed record Mascot(string Name, string Nature, Build Build, SKColor Fur
             Look = 0.8f * Wave(s, 3.2f), Eyes = s is > 1.7f and < 2.1f ? Eyes.Closed : Eyes.Open
         };
     });
-
-    public static readonly Clip[] Clips = [Art.Clips.Greet, Show, Cheer, Tip, Sad];
 }

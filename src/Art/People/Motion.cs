@@ -3,8 +3,6 @@ namespace Art;
 /// <summary>The game's curves. t runs from 0 to 1 over the given time; s is seconds.</summary>
 public static class Motion
 {
-    public const float WALK_LENGTH = 0.65f;   // world units per step cycle at a speed of 1, so that feet never slide
-
     /// <summary>Scale of things that pop up: from 60 % past full size and back.</summary>
     public static float Pop(float t) { float u = t - 1; return 0.6f + 0.4f * (1 + 2.7f * u * u * u + 1.7f * u * u); }
 
@@ -14,12 +12,6 @@ public static class Motion
         float y = 1 - 0.16f * MathF.Exp(-4.2f * t) * MathF.Cos(t * 11.5f) * (1 - t);
         return (1 / y, y);
     }
-
-    /// <summary>How far a bubble floats up, in pixels at a picture height of 1080.</summary>
-    public static float Float(float s) => 4 * MathF.Sin(s * MathF.Tau / 1.8f);
-
-    /// <summary>Phase of the walk after a distance in world units.</summary>
-    public static float Walk(float distance) => distance / WALK_LENGTH % 1;
 
     /// <summary>World units per step cycle: people who hurry take longer steps, not only quicker ones.</summary>
     public static float Stride(float speed) => 0.37f + 0.28f * speed;

@@ -30,11 +30,8 @@ public static class Props
                 g.Block(-13, -11, 26, 19, 2.4f, Wood); g.Bar(-13, -4.6f, 26, 3.4f, 0, Wood.Tone(0.4f));
                 g.Bar(-2.4f, -11, 4.8f, 19, 0, Hex("F7DDA8").A(0.8f));
                 break;
-            case Prop.Dough: g.Body("M-19 9 C-22 -3 -9 -9 -1 -7 C8 -10 21 -4 19 8 C15 14 -14 14 -19 9Z", Hex("FFE6BC"));
-                g.Dot(-8, -2.6f, 4, 1.6f, White.A(0.7f), -14); break;
             case Prop.Goods: g.Block(-7, -13, 14, 17, 2.4f, Grape, 0.8f); g.Bar(-7, -7.4f, 14, 6, 0, White.A(0.9f));
                 g.Dot(0, -4.4f, 2, Coral); break;
-            case Prop.Lever: g.Bar(-2, 0, 4, 26, 2, Steel); g.Block(-17, -3.4f, 34, 7, 3.5f, Hex("F2455E"), 0.8f); break;
             case Prop.Board:
                 g.Block(-11, -15, 22, 27, 3, WoodDark, 0.7f); g.Bar(-8.8f, -11.6f, 17.6f, 21, 1.6f, White);
                 g.Block(-5, -17.4f, 10, 5.4f, 2, Steel, 0.7f);

@@ -8,7 +8,7 @@ public enum Part { Tail, Leg, Foot, Upper, Fore, Torso, Skull, Face, Top, Prop }
 public enum Eyes { Open, Closed, Joy, Cross, Wide }
 
 /// <summary>What a figure holds; one picture each, shared by everybody.</summary>
-public enum Prop { None, Bag, Basket, Broom, Box, Dough, Goods, Lever, Board }
+public enum Prop { None, Bag, Basket, Broom, Box, Goods, Board }
 
 /// <summary>Where the joints sit, in hundredths of a world unit above the ground and beside the middle.</summary>
 public readonly record struct Build(float Hip, float HipX, float Shoulder, float ShoulderX, float Neck, float Head,
@@ -181,7 +181,7 @@ public static class Rig
         float turn = p.PropTurn * (back ? -1 : 1);
         var at = near;
         if (p.Prop == Prop.Broom) turn = -MathF.Atan2(near.X - far.X, near.Y - far.Y) * 180 / MathF.PI;
-        else if (p.Prop is Prop.Box or Prop.Dough) at = new((near.X + far.X) / 2, (near.Y + far.Y) / 2);
+        else if (p.Prop == Prop.Box) at = new((near.X + far.X) / 2, (near.Y + far.Y) / 2);
         parts[n++] = new(Part.Prop, all.PreConcat(At(at, turn)), turn, p.Prop);
     }
 

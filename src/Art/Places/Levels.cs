@@ -8,10 +8,7 @@ public enum Service { None, Parking, Supplier, StaffRoom, CartStation, Waste, Bi
 
 /// <summary>How far the services of a market have been built; every number is the structure's own level.</summary>
 public sealed record Services(int Parking = 1, int Supplier = 3, int StaffRoom = 2, int CartStation = 1, float Waste = 0.4f,
-    bool Flag = true, string? Offer = null, int Carts = Furniture.MOST_CARTS, int Lamps = 0b1111)
-{
-    public static readonly Services Best = new(2, 5, 5, 2, 0.6f);
-}
+    bool Flag = true, string? Offer = null, int Carts = Furniture.MOST_CARTS, int Lamps = 0b1111);
 
 /// <summary>The cells on which the structures of a market stand.</summary>
 public sealed record Site((float X, float Y) Parking, (float X, float Y) Supplier, (float X, float Y) Compactor,
@@ -41,14 +38,6 @@ public static class Levels
 
     /// <summary>What stands over the door where nobody has named the market: the same in all languages.</summary>
     const string EVERYWHERE = "VAROLAND";
-
-    public static readonly string[] Names = ["Corner shop", "Neighbourhood market", "Town market", "Modern market", "Flagship store"];
-
-    /// <summary>Pixels per unit at which the whole place fits a picture of 1920 x 1080, and what lies in its middle.</summary>
-    public static (float Scale, float X, float Y) View(int market) => market switch
-    {
-        1 => (100, 3.6f, 3.9f), 2 => (82, 4.4f, 4.4f), 3 => (60, 6.7f, 5.9f), 4 => (55, 6.6f, 4.7f), _ => (50, 8.8f, 9.3f)
-    };
 
     public static Stage Build(int market, Season season = Season.Summer, bool evening = false, Services? services = null,
         string name = EVERYWHERE, bool furnished = false, bool planted = true)

@@ -256,8 +256,4 @@ public static class Surroundings
             g.Dot(x, y, 0.042f, f); g.Dot(x, y, 0.016f, White);
         }
     }, size);
-
-    public static void Car(Pen g, SKColor c, bool along) => Vehicles.Draw(g, Ride.Car, c, White, along);
-
-    public static void Truck(Pen g, bool along) => Vehicles.Draw(g, Ride.Truck, Coral, Mint, along);
 }

@@ -48,8 +48,6 @@ public sealed class Score
     public List<Note> Notes { get; } = [];
     public List<(double Start, Chord Chord)> Chords { get; } = [];
 
-    public double Seconds => Length * 60 / Tempo;
-
     public Score(string text)
     {
         Section? section = null;

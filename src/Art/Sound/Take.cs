@@ -93,13 +93,6 @@ public sealed partial class Take(int seed)
         return this;
     }
 
-    /// <summary>Everything so far gets louder or softer than what follows.</summary>
-    public Take Scale(float by)
-    {
-        for (int i = 0; i < length; i++) data[i] *= by;
-        return this;
-    }
-
     /// <summary>Cuts silence, removes clicks at both ends and sets the level.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float[] Finish(double loudness, double ceiling)

@@ -29,7 +29,6 @@ public sealed class Camera : Component
 
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
-    public float Aspect => (float)Host.Screen.Width / Host.Screen.Height;
 
     /// <summary>A window pixel, counted from the lower left, of a point in the world; z is its distance from the camera.</summary>
     public Vector3 ToScreen(Vector3 world)

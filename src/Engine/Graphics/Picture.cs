@@ -18,12 +18,6 @@ public sealed class Picture(string name, Box bounds, Func<float, Raster> draw)
     /// <summary>Draws it at so many pixels a unit. May run on any thread.</summary>
     public Func<float, Raster> Draw => draw;
 
-    /// <summary>Border of the middle part that stretches when an image is sliced: left, bottom, right, top, in units.</summary>
-    public Vector4 Slices { get; init; }
-
-    /// <summary>Large calm pictures, such as grounds, need no more pixels a unit than this.</summary>
-    public float FinestDensity { get; init; } = float.PositiveInfinity;
-
     /// <summary>Whether its name alone tells how it looks, so that it may be kept on disk for the next start.</summary>
     public bool IsLasting { get; init; }
 

@@ -199,7 +199,7 @@ public sealed class Rasters(Host host) : IDisposable
     static float Limit(Picture picture, float density)
     {
         float most = MathF.Sqrt(MOST_PIXELS / Math.Max(picture.Size.X * picture.Size.Y, 1e-6f));
-        return MathF.Round(Math.Min(density, Math.Min(picture.FinestDensity, most)), 3);
+        return MathF.Round(Math.Min(density, most), 3);
     }
 
     /// <summary>Pictures are drawn at few densities and scaled from there, which takes a tenth of the time.</summary>

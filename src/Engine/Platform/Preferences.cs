@@ -25,9 +25,6 @@ public sealed class Preferences(Host host)
 
     public string? Get(string key, string? missing = null) => Values.GetValueOrDefault(key) ?? missing;
 
-    public int GetInt(string key, int missing = 0) =>
-        int.TryParse(Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : missing;
-
     public void Set(string key, string? value)
     {
         if (value == null)

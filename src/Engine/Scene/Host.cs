@@ -119,7 +119,6 @@ public sealed partial class Host : IDisposable, IMortal
 
     public string SceneName { get; private set; } = "";
     public bool IsQuitting { get; private set; }
-    public bool HasEnded { get; private set; }
 
     /// <summary>Who or what ends the game.</summary>
     public string? WhyQuit { get; private set; }
@@ -543,7 +542,6 @@ public sealed partial class Host : IDisposable, IMortal
         Destroy(PersistentRoot);
         Scheduler.Clear();
         DisposeServices();
-        HasEnded = true;
         if (current == this)
             current = null;
     }

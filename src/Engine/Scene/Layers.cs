@@ -5,7 +5,6 @@ public sealed class Layers
 {
     readonly List<string> names = ["Default", "Ignore Raycast"];
 
-    public const int DEFAULT = 0;
     public const int IGNORE_RAYCAST = 1;
 
     /// <summary>Everything but <see cref="IGNORE_RAYCAST"/>.</summary>

@@ -1,11 +1,9 @@
 namespace Engine;
 
 /// <summary>A part of the mixer with a volume of its own.</summary>
-public sealed class AudioGroup(string name)
+public sealed class AudioGroup
 {
     public const float SILENCE = -80;
-
-    public string Name => name;
 
     /// <summary>In dB: 0 is full, <see cref="SILENCE"/> is nothing.</summary>
     public float Volume { get; set; }
@@ -19,5 +17,5 @@ public sealed class AudioMixer
 {
     readonly Dictionary<string, AudioGroup> groups = [];
 
-    public AudioGroup this[string name] => groups.TryGetValue(name, out var group) ? group : groups[name] = new(name);
+    public AudioGroup this[string name] => groups.TryGetValue(name, out var group) ? group : groups[name] = new();
 }

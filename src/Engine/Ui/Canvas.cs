@@ -136,7 +136,6 @@ public sealed class CanvasGroup : Component
         }
     } = 1;
 
-    public bool Interactable { get; set; } = true;
     public bool BlocksPointer { get; set; } = true;
 
     protected override void EnabledChanged() => Host.LookChanged();

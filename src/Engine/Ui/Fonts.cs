@@ -31,13 +31,6 @@ public sealed class Fonts : IDisposable
         return type is { GlyphCount: > 0 };
     }
 
-    /// <summary>Registers a font from memory.</summary>
-    public void Add(string name, byte[] data, string? bold = null)
-    {
-        using var copy = SKData.CreateCopy(data);
-        Add(name, SKTypeface.FromData(copy), bold);
-    }
-
     void Add(string name, SKTypeface? type, string? bold)
     {
         if (type == null)

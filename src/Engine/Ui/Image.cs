@@ -3,13 +3,6 @@ using SkiaSharp;
 
 namespace Engine;
 
-public enum ImageKind
-{
-    Simple,
-    Sliced,
-    Filled,
-}
-
 public enum FillMethod
 {
     Horizontal,
@@ -24,11 +17,6 @@ public enum FillMethod
 public class Image : StyledGraphic
 {
     public Picture? Picture
-    {
-        get;
-        set => Change(ref field, value);
-    }
-    public ImageKind Kind
     {
         get;
         set => Change(ref field, value);
@@ -48,7 +36,7 @@ public class Image : StyledGraphic
         set => Change(ref field, value);
     }
 
-    /// <summary>Where a filled image begins: left, bottom, or for a radial one the top.</summary>
+    /// <summary>Where it begins to fill: left, bottom, or for a radial one the top.</summary>
     public FillMethod FillMethod
     {
         get;
@@ -61,7 +49,7 @@ public class Image : StyledGraphic
         set => ChangeFill(ref field, value);
     } = true;
 
-    /// <summary>The part of a filled image that is shown, from 0 to 1.</summary>
+    /// <summary>The part that is shown, from 0 to 1.</summary>
     public float FillAmount
     {
         get;
@@ -71,8 +59,7 @@ public class Image : StyledGraphic
     public override float WantedWidth => Picture?.Size.X ?? base.WantedWidth;
     public override float WantedHeight => Picture?.Size.Y ?? base.WantedHeight;
 
-    protected internal override object? SharedKey =>
-        (Picture, Style, Kind == ImageKind.Sliced, KeepAspect, Grey, (Shown.R, Shown.G, Shown.B));
+    protected internal override object? SharedKey => (Picture, Style, KeepAspect, Grey, (Shown.R, Shown.G, Shown.B));
 
     void Change<T>(ref T field, T value)
     {
@@ -90,7 +77,7 @@ public class Image : StyledGraphic
     {
         if (Picture == null && Style == null)
             return;
-        if (Kind != ImageKind.Filled || FillAmount >= 1)
+        if (FillAmount >= 1)
         {
             painter.DrawPainted(this);
             return;
@@ -145,11 +132,6 @@ public class Image : StyledGraphic
             return;
         float density = canvas.TotalMatrix.ScaleX;
         using var paint = new SKPaint { ColorFilter = Filter() };
-        if (Kind == ImageKind.Sliced && picture.Slices != Vector4.Zero)
-        {
-            PaintSliced(canvas, size, picture, density, paint);
-            return;
-        }
         var area = new SKRect(0, 0, size.X, size.Y);
         if (KeepAspect)
         {
@@ -171,34 +153,6 @@ public class Image : StyledGraphic
             picture.Size.X * raster.Density,
             picture.Size.Y * raster.Density
         );
-
-    void PaintSliced(SKCanvas canvas, Vector2 size, Picture picture, float density, SKPaint paint)
-    {
-        if (Host.Rasters.GetExact(picture, density) is not { } raster)
-            return;
-        density = raster.Density;
-        var from = Inside(raster, picture);
-        var s = picture.Slices;
-        // Borders that don't fit into a small rectangle shrink together.
-        float k = Math.Min(1, Math.Min(size.X / Math.Max(s.X + s.Z, 0.01f), size.Y / Math.Max(s.Y + s.W, 0.01f)));
-        ReadOnlySpan<float> fromX = [from.Left, from.Left + s.X * density, from.Right - s.Z * density, from.Right];
-        ReadOnlySpan<float> fromY = [from.Top, from.Top + s.W * density, from.Bottom - s.Y * density, from.Bottom];
-        ReadOnlySpan<float> toX = [0, s.X * k, size.X - s.Z * k, size.X];
-        ReadOnlySpan<float> toY = [0, s.W * k, size.Y - s.Y * k, size.Y];
-        for (int y = 0; y < 3; y++)
-        for (int x = 0; x < 3; x++)
-        {
-            if (toX[x + 1] <= toX[x] || toY[y + 1] <= toY[y] || fromX[x + 1] <= fromX[x] || fromY[y + 1] <= fromY[y])
-                continue;
-            canvas.DrawImage(
-                raster.Image,
-                new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
-                new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]),
-                new SKSamplingOptions(SKFilterMode.Linear),
-                paint
-            );
-        }
-    }
 
     SKColorFilter? Filter() => Grey <= 0 && Shown is { R: 1, G: 1, B: 1 } ? null : Tints.Of(Shown, Grey);
 }

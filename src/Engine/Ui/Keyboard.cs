@@ -13,9 +13,6 @@ public sealed class Keyboard(Host host)
     /// <summary>Keys that are down in this frame, in ascending order. Even the shortest tap is held for one frame.</summary>
     public IReadOnlyCollection<Key> Held => held;
 
-    /// <summary>Keys that went down in this frame, in ascending order.</summary>
-    public IReadOnlyCollection<Key> Pressed => pressed;
-
     /// <summary>Keys that came up in this frame, in ascending order.</summary>
     public IReadOnlyCollection<Key> Released => released;
 

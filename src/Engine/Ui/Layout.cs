@@ -191,13 +191,6 @@ public sealed class LayoutElement : Component
         set => Change(ref field, value);
     }
 
-    /// <summary>Stays where it is; the layout passes it over.</summary>
-    public bool Ignore
-    {
-        get;
-        set => Change(ref field, value);
-    }
-
     internal float Stated(int axis) => axis == 0 ? Width : Height;
 
     internal float Least(int axis) => axis == 0 ? MinWidth : MinHeight;

@@ -54,7 +54,7 @@ public abstract class LayoutGroup : Component
         {
             items.Clear();
             foreach (var child in Object.Children)
-                if (child is { Active: true, IsDestroyed: false, Rect: not null } && child.Get<LayoutElement>() is not { Ignore: true })
+                if (child is { Active: true, IsDestroyed: false, Rect: not null })
                     items.Add(child);
             return items;
         }

@@ -24,7 +24,6 @@ public sealed partial class Pointer
         var before = touch.Event;
         var e = touch.Event = new()
         {
-            Touch = touches.IndexOf(touch),
             Position = touch.At,
             PressPosition = touch.At,
             Reported = touch.At,

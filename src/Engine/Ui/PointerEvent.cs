@@ -9,9 +9,6 @@ namespace Engine;
 /// </summary>
 public sealed class PointerEvent
 {
-    /// <summary>0 for the mouse and the first finger.</summary>
-    public int Touch { get; init; }
-
     public Vector2 Position { get; set; }
     public Vector2 PressPosition { get; set; }
 

@@ -26,13 +26,6 @@ public sealed class Polyline : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>Room left free at the rectangle's edges: left, bottom, right, top.</summary>
-    public Vector4 Margins
-    {
-        get;
-        set => Change(ref field, value);
-    }
-
     public float Thickness
     {
         get;
@@ -51,11 +44,10 @@ public sealed class Polyline : Graphic
     {
         if (points.Count < 2)
             return;
-        var room = size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
         using var builder = new SKPathBuilder();
         for (int i = 0; i < points.Count; i++)
         {
-            var p = (Relative ? points[i] * room : points[i]) + new Vector2(Margins.X, Margins.Y);
+            var p = Relative ? points[i] * size : points[i];
             if (i == 0)
                 builder.MoveTo(p.X, size.Y - p.Y);
             else

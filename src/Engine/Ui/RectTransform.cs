@@ -116,13 +116,6 @@ public sealed class RectTransform : Component
         return this;
     }
 
-    /// <summary>Takes another rectangle's anchors, pivot, place and size.</summary>
-    public void CopyFrom(RectTransform other)
-    {
-        (AnchorMin, AnchorMax, Pivot) = (other.anchorMin, other.anchorMax, other.pivot);
-        (SizeDelta, AnchoredPosition) = (other.sizeDelta, other.position);
-    }
-
     /// <summary>The pivot seen from the parent's pivot.</summary>
     internal Vector3 LocalPosition
     {

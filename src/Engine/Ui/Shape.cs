@@ -15,9 +15,6 @@ public sealed record ShapeStyle
     /// <summary>Radius of the corners; at most half the smaller side, so that a large number gives a pill.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Another radius for the lower corners: 0 for a tab that stands on something.</summary>
-    public float? BottomRadius { get; init; }
-
     /// <summary>Colour of the face, or its upper end.</summary>
     public Color Fill { get; init; } = Color.White;
 
@@ -56,8 +53,7 @@ public sealed record ShapeStyle
     }
 
     /// <summary>Nothing but one colour from edge to edge.</summary>
-    internal bool IsBare =>
-        this is { Radius: 0, BottomRadius: null or 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
+    internal bool IsBare => this is { Radius: 0, FillBottom: null, Lip: 0, Border: 0, Shadow: null, Gloss: 0, Shine: 0 };
 
     /// <summary>Paints it from the upper left corner, every colour multiplied by a tint.</summary>
     internal void Paint(SKCanvas canvas, Vector2 size, Color tint)
@@ -153,11 +149,8 @@ public sealed record ShapeStyle
         SKRoundRect Corners(SKRect box, float inside)
         {
             float most = Math.Min(box.Width, box.Height) / 2;
-            float upper = Math.Clamp(Radius - inside, 0, most),
-                lower = Math.Clamp((BottomRadius ?? Radius) - inside, 0, most);
-            var shape = new SKRoundRect();
-            shape.SetRectRadii(box, [new(upper, upper), new(upper, upper), new(lower, lower), new(lower, lower)]);
-            return shape;
+            float radius = Math.Clamp(Radius - inside, 0, most);
+            return new(box, radius, radius);
         }
 
         SKColor Tint(Color color) => (color * tint.WithAlpha(1)).ToSkia();

@@ -79,11 +79,6 @@ public class Text : Graphic
         get;
         set => Change(ref field, value);
     }
-    public float LineSpacing
-    {
-        get;
-        set => Change(ref field, value);
-    } = 1;
     public Color OutlineColor
     {
         get;
@@ -278,7 +273,7 @@ public class Text : Graphic
         float height = 0;
         foreach (var line in of)
             height += line.Scale;
-        return height * LINE_HEIGHT * LineSpacing;
+        return height * LINE_HEIGHT;
     }
 
     // ---- places, from the rectangle's upper left corner, y downwards ----
@@ -299,7 +294,7 @@ public class Text : Graphic
             : 0;
     }
 
-    float HeightOf(TextLine line) => line.Scale * LINE_HEIGHT * LineSpacing * size;
+    float HeightOf(TextLine line) => line.Scale * LINE_HEIGHT * size;
 
     /// <summary>Capitals stand in the middle of their line.</summary>
     float Baseline(TextLine line) => (HeightOf(line) + line.Scale * Host.Fonts.Find(Font).CapHeight * size) / 2;
@@ -370,7 +365,7 @@ public class Text : Graphic
         (
             Value,
             (Font, FontSize, AutoSize, MinSize, MostSize),
-            (Align, Wrap, LineSpacing, Markup),
+            (Align, Wrap, Markup),
             (Outline, OutlineColor, RestingColor),
             (Shown.R, Shown.G, Shown.B)
         );

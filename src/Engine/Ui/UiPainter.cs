@@ -195,8 +195,6 @@ public sealed class UiPainter(Host host) : IDisposable
     }
 
     /// <summary>Whether a box in the object's own units can be seen at all.</summary>
-    public bool Sees(SceneObject what, Box box) => Sees(PlaceOf(what), box);
-
     bool Sees(Matrix3x2 place, Box box)
     {
         var at = Bounds(place, box);

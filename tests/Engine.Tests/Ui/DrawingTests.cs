@@ -94,7 +94,6 @@ public sealed class DrawingTests : IDisposable
             {
                 Picture = Plain(),
                 Color = Color.Parse("FF0000"),
-                Kind = ImageKind.Filled,
                 FillMethod = method,
                 FillClockwise = clockwise,
                 FillAmount = 0.5f,
@@ -146,7 +145,6 @@ public sealed class DrawingTests : IDisposable
                     new Image
                     {
                         Style = new() { Radius = 99 },
-                        Kind = ImageKind.Filled,
                         Color = Color.Parse("FF0000"),
                         FillAmount = 0.5f,
                     }

@@ -1,10 +1,23 @@
 namespace Engine;
 
+public enum ControlState
+{
+    Normal,
+    Highlighted,
+    Pressed,
+    Selected,
+    Disabled,
+}
+
 /// <summary>A thing that can be pressed, chosen or typed into, and that looks accordingly.</summary>
 public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerShape
 {
     /// <summary>Colours between two states: few, so that equal controls share their pictures.</summary>
     const int FADE_STEPS = 4;
+    const float FADE_SECONDS = 0.1f;
+
+    static readonly Color Pressed = Color.Parse("C8C8C8");
+    static readonly Color Disabled = Color.Parse("C8C8C880");
 
     /// <summary>Even the quickest tap is seen.</summary>
     const double SHORTEST_PRESS = 0.08;
@@ -18,18 +31,6 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>What the state does to the picture's colour: by default nothing where a <see cref="PressLook"/> shows the state.</summary>
-    public StateColors Colors
-    {
-        get => field ?? (Get<PressLook>() != null ? StateColors.None : StateColors.Default);
-        set
-        {
-            field = value;
-            if (Object != null)
-                Settle();
-        }
-    }
-
     /// <summary>The graphic that wears the state's colour; by default the first one on the object.</summary>
     public Graphic? Target
     {
@@ -37,19 +38,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         set;
     }
 
-    /// <summary>Whether the player can use it now: it may be, and so may every group that it lies in.</summary>
-    public bool IsUsable
-    {
-        get
-        {
-            if (!Interactable || !IsActiveAndEnabled)
-                return false;
-            for (var group = Above<CanvasGroup>(); group != null; group = group.Object.Parent?.Above<CanvasGroup>())
-                if (group is { Enabled: true, Interactable: false })
-                    return false;
-            return true;
-        }
-    }
+    /// <summary>Whether the player can use it now.</summary>
+    public bool IsUsable => Interactable && IsActiveAndEnabled;
 
     public virtual ControlState State =>
         !IsUsable ? ControlState.Disabled
@@ -90,22 +80,29 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     // ---- the state's colour ----
 
+    /// <summary>What the picture's colour is multiplied with, unless a <see cref="PressLook"/> shows the state.</summary>
+    Color ColorOfState =>
+        Get<PressLook>() != null ? Color.White
+        : State == ControlState.Pressed ? Pressed
+        : State == ControlState.Disabled ? Disabled
+        : Color.White;
+
     /// <summary>Takes it at once.</summary>
     void Settle()
     {
-        (to, faded) = (Colors.Of(State), 1);
+        (to, faded) = (ColorOfState, 1);
         if (Target is { } target)
             target.Tint = to;
     }
 
     protected internal override void EachFrame()
     {
-        var wanted = Colors.Of(State);
+        var wanted = ColorOfState;
         if (wanted != to)
             (from, to, faded) = (Target?.Tint ?? to, wanted, 0);
         if (faded >= 1)
             return;
-        faded = Colors.FadeSeconds > 0 ? Math.Min(faded + Host.Clock.RealDelta / Colors.FadeSeconds, 1) : 1;
+        faded = Math.Min(faded + Host.Clock.RealDelta / FADE_SECONDS, 1);
         if (Target is { } target)
             target.Tint = Color.Lerp(from, to, MathF.Ceiling(faded * FADE_STEPS) / FADE_STEPS);
     }

@@ -17,8 +17,6 @@ public sealed class Dropdown : Control, IPointerClick, ISubmit, ICancel
     /// <summary>Drops every listener, those of the template included.</summary>
     public void ClearListeners() => Changed = null;
 
-    public IReadOnlyList<Option> Options => options;
-
     /// <summary>The number of the chosen option.</summary>
     public int Value
     {

@@ -11,8 +11,6 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
 
     public event Action<float>? Changed;
 
-    public bool IsVertical { get; set; } = true;
-
     /// <summary>The bar itself, inside its track.</summary>
     public RectTransform? Handle
     {
@@ -24,7 +22,7 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
         }
     }
 
-    /// <summary>From 0 at the left or lower end to 1.</summary>
+    /// <summary>From 0 at the lower end to 1.</summary>
     public float Value
     {
         get => value;
@@ -56,18 +54,15 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
     }
 
     /// <summary>However long the content, the handle stays large enough to be caught.</summary>
-    float Length(Vector2 track) => Math.Max(size, Math.Min(1, 24 / Math.Max(IsVertical ? track.Y : track.X, 1)));
+    float Length(Vector2 track) => Math.Max(size, Math.Min(1, 24 / Math.Max(track.Y, 1)));
 
     void Place()
     {
         if (Handle is not { } handle)
             return;
-        int axis = IsVertical ? 1 : 0;
         float length = Interactable ? Length(handle.Object.Parent?.Rect?.Size ?? Vector2.Zero) : size;
-        var (min, max) = (Vector2.Zero, Vector2.One);
-        min[axis] = value * (1 - length);
-        max[axis] = min[axis] + length;
-        (handle.AnchorMin, handle.AnchorMax) = (min, max);
+        float low = value * (1 - length);
+        (handle.AnchorMin, handle.AnchorMax) = (new(0, low), new(1, low + length));
     }
 
     public void OnInitializePotentialDrag(PointerEvent e) => e.UsesThreshold = false;
@@ -78,7 +73,7 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
         if (!IsUsable || Handle is not { } handle)
             return;
         // Pressed beside the handle, its middle comes under the pointer.
-        grabbedAt = Along(e) - (IsVertical ? handle.AnchorMin.Y : handle.AnchorMin.X);
+        grabbedAt = Along(e) - handle.AnchorMin.Y;
         float length = Length(Track.Size);
         if (grabbedAt >= 0 && grabbedAt <= length)
             return;
@@ -95,9 +90,5 @@ public sealed class ScrollBar : Control, IPotentialDrag, IDrag
 
     RectTransform Track => Handle?.Object.Parent?.Rect ?? Object.Rect!;
 
-    float Along(PointerEvent e)
-    {
-        int axis = IsVertical ? 1 : 0;
-        return (e.PositionIn(Track.Object) - Track.Local.Min)[axis] / Math.Max(Track.Size[axis], 1e-3f);
-    }
+    float Along(PointerEvent e) => (e.PositionIn(Track.Object) - Track.Local.Min).Y / Math.Max(Track.Size.Y, 1e-3f);
 }

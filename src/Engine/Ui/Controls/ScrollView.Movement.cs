@@ -15,6 +15,9 @@ public sealed partial class ScrollView
     /// <summary>Speed lost each second besides the part, so that a glide ends instead of creeping on.</summary>
     const float FRICTION = 60;
 
+    /// <summary>The part of its speed that gliding content keeps each second.</summary>
+    const float KEPT_SPEED = 0.12f;
+
     /// <summary>A press on content that is faster only stops it.</summary>
     const float CATCH_SPEED = 250;
 
@@ -88,10 +91,8 @@ public sealed partial class ScrollView
             else if (v != 0)
             {
                 at += v * seconds;
-                v *= MathF.Pow(Deceleration, seconds);
+                v *= MathF.Pow(KEPT_SPEED, seconds);
                 v -= MathF.Sign(v) * Math.Min(MathF.Abs(v), FRICTION * seconds);
-                if (!Elastic && (at < 0 || at > excess[axis]))
-                    (at, v) = (Math.Clamp(at, 0, excess[axis]), 0);
             }
             (scrolled[axis], fast[axis]) = (at, v);
         }
@@ -145,7 +146,7 @@ public sealed partial class ScrollView
             if (!CanMove(axis))
                 continue;
             float end = Math.Clamp(wanted[axis], 0, excess[axis]);
-            scrolled[axis] = end + (Elastic ? Stretch(wanted[axis] - end, view[axis]) : 0);
+            scrolled[axis] = end + Stretch(wanted[axis] - end, view[axis]);
         }
         speed.Note(scrolled, Host.Clock.RealNow);
         Put();

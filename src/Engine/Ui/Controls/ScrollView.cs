@@ -44,27 +44,8 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
     /// <summary>Glides on after a drag.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>The part of its speed that gliding content keeps each second.</summary>
-    public float Deceleration { get; set; } = 0.12f;
-
-    /// <summary>Gives way at the ends and springs back.</summary>
-    public bool Elastic { get; set; } = true;
-
     /// <summary>How far the wheel moves the content.</summary>
     public float Sensitivity { get; set; } = 8;
-
-    public ScrollBar? HorizontalBar
-    {
-        get => field.Alive();
-        set
-        {
-            if (field != null)
-                field.Changed -= MoveAcross;
-            field = value;
-            if (value != null)
-                value.Changed += MoveAcross;
-        }
-    }
 
     public ScrollBar? VerticalBar
     {
@@ -78,8 +59,6 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
                 value.Changed += MoveDown;
         }
     }
-
-    void MoveAcross(float to) => HorizontalPosition = to;
 
     void MoveDown(float to) => VerticalPosition = to;
 
@@ -203,21 +182,16 @@ public sealed partial class ScrollView : Component, IPotentialDrag, IDragChoice,
     void Tell(Vector2 size)
     {
         var at = NormalizedPosition;
-        Show(HorizontalBar, 0, at.X);
-        Show(VerticalBar, 1, at.Y);
+        if (VerticalBar is { Object: not null } bar)
+        {
+            bar.Object.Active = CanMove(1);
+            bar.Size = size.Y > 0 ? Viewport.Size.Y / size.Y : 1;
+            bar.SetSilently(at.Y);
+        }
         if (scrolled == toldAt && size == toldSize)
             return;
         (toldAt, toldSize) = (scrolled, size);
         Changed?.Invoke(at);
-
-        void Show(ScrollBar? bar, int axis, float position)
-        {
-            if (bar is not { Object: not null })
-                return;
-            bar.Object.Active = CanMove(axis);
-            bar.Size = size[axis] > 0 ? Viewport.Size[axis] / size[axis] : 1;
-            bar.SetSilently(position);
-        }
     }
 
     /// <summary>Where the content is, should others have moved it.</summary>

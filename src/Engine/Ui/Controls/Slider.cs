@@ -23,7 +23,6 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
         set => Fit(ref field, value);
     } = 1;
     public bool WholeNumbers { get; set; }
-    public bool IsVertical { get; set; }
 
     /// <summary>Set by code it tells its listeners like the player does, and only when it changes.</summary>
     public float Value
@@ -34,7 +33,7 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
 
     public void SetSilently(float to) => Set(to, raise: false);
 
-    /// <summary>From 0 at the lower end to 1.</summary>
+    /// <summary>From 0 at the left end to 1.</summary>
     public float Fraction => Max > Min ? Math.Clamp((value - Min) / (Max - Min), 0, 1) : 0;
 
     /// <summary>Spans its parent up to the value.</summary>
@@ -80,18 +79,10 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
 
     void Place()
     {
-        int axis = IsVertical ? 1 : 0;
         if (Fill is { } fill)
-        {
-            var end = Vector2.One;
-            end[axis] = Fraction;
-            (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, end);
-        }
-        if (Handle is not { } handle)
-            return;
-        var (min, max) = (handle.AnchorMin, handle.AnchorMax);
-        min[axis] = max[axis] = Fraction;
-        (handle.AnchorMin, handle.AnchorMax) = (min, max);
+            (fill.AnchorMin, fill.AnchorMax) = (Vector2.Zero, new(Fraction, 1));
+        if (Handle is { } handle)
+            (handle.AnchorMin, handle.AnchorMax) = (handle.AnchorMin with { X = Fraction }, handle.AnchorMax with { X = Fraction });
     }
 
     protected internal override void Created()
@@ -118,8 +109,7 @@ public sealed class Slider : Control, IPotentialDrag, IDrag, IMove
             return;
         // The handle's middle runs along what holds it.
         var track = Handle?.Object.Parent?.Rect ?? Object.Rect!;
-        int axis = IsVertical ? 1 : 0;
-        float at = (e.PositionIn(track.Object) - track.Local.Min)[axis] / Math.Max(track.Size[axis], 1e-3f);
+        float at = (e.PositionIn(track.Object) - track.Local.Min).X / Math.Max(track.Size.X, 1e-3f);
         Value = float.Lerp(Min, Max, Math.Clamp(at, 0, 1));
     }
 

@@ -47,7 +47,7 @@ public sealed class Toggle : Control, IPointerClick, ISubmit
 
     void Set(bool on, bool raise)
     {
-        if (isOn == on || (!on && Group is { AllowsNone: false, IsSwitching: false } group && group.Members.Contains(this)))
+        if (isOn == on || (!on && Group is { IsSwitching: false } group && group.Members.Contains(this)))
             return;
         isOn = on;
         if (Mark is { } mark)
@@ -70,15 +70,12 @@ public sealed class Toggle : Control, IPointerClick, ISubmit
     protected internal override void Destroyed() => Group?.Members.Remove(this);
 }
 
-/// <summary>Keeps at most one of its toggles on. Those that it switches off raise their own events.</summary>
+/// <summary>Keeps one of its toggles on. Those that it switches off raise their own events.</summary>
 public sealed class ToggleGroup : Component
 {
     internal readonly List<Toggle> Members = [];
 
     internal bool IsSwitching { get; private set; }
-
-    /// <summary>Whether a toggle that is on can be switched off without another one taking its place.</summary>
-    public bool AllowsNone { get; set; }
 
     public Toggle? Chosen => Members.Find(static t => t.IsOn);
 

@@ -21,7 +21,6 @@ static class LoadingScreen
                         FillBottom = Kit.Green,
                         Gloss = 0.3f,
                     },
-                    Kind = ImageKind.Filled,
                     FillAmount = 0,
                 }
             )

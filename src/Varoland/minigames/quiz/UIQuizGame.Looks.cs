@@ -109,7 +109,6 @@ partial class UIQuizGame
         imageTimerProgress = new()
         {
             Picture = Art("ring"),
-            Kind = ImageKind.Filled,
             FillMethod = FillMethod.Radial,
             FillAmount = 0,
             IsPointerTarget = false,

@@ -15,7 +15,6 @@ partial class UIDialogAD
         {
             Picture = present,
             KeepAspect = true,
-            Kind = ImageKind.Filled,
             FillMethod = FillMethod.Vertical,
             FillAmount = 0,
             IsPointerTarget = false,

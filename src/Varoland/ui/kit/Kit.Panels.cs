@@ -182,7 +182,6 @@ static partial class Kit
                         new Image
                         {
                             Picture = null,
-                            Kind = ImageKind.Filled,
                             FillMethod = FillMethod.Horizontal,
                             Color = color,
                             IsPointerTarget = false,

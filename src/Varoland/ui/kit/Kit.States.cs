@@ -17,7 +17,6 @@ static partial class Kit
                     {
                         Picture = IconOf("Textures/Games/Quiz_ring"),
                         Color = Teal,
-                        Kind = ImageKind.Filled,
                         FillMethod = FillMethod.Radial,
                         FillAmount = 0,
                         IsPointerTarget = false,
