@@ -1,3 +1,4 @@
+using System.Numerics;
 using Varoland;
 
 namespace Journeys;
@@ -119,6 +120,35 @@ public sealed class LessonsJourney
             TheDialogs.CollectAll();
         }
         Assert.Equal(1, congratulations);
+        host.End();
+    }
+
+    /// <summary>Else its star would hang in the air. If it has just left, it turns back.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheLorryWaitsForWhoeverIsToTapIt(bool isLeaving)
+    {
+        var host = Playing.Begin(5);
+        host.GrowTo(2);
+        var lorry = host.Find("lorry")!;
+        if (isLeaving)
+        {
+            var place = TheFloor.Supplier!.SignPosition;
+            host.Hand.Until(() => Vector3.Distance(lorry.Position, place) < 5, 150, "the lorry");
+            host.Hand.Until(() => Vector3.Distance(lorry.Position, place) > 8, 150, "its way");
+            host.CloseDialogs();
+        }
+        Tutorial.Reset(AchievableTag.TUTORIAL_QUEST_SUPPLIER);
+        host.Hand.Until(static () => TheUI!.Find<UIDialogQuest>() is { IsActive: true }, 10, "the lesson");
+        host.Hand.Wait(1);
+        host.Hand.Click("Collect");
+        host.Hand.Wait(21);
+        host.Keep($"lessons-lorry-{isLeaving}");
+        var parked = lorry.Position;
+        for (int i = 0; i < 60; i++)
+        {
+            host.Hand.Wait(5);
+            Assert.Equal((parked, true), (lorry.Position, TheFloor.Supplier!.IsIndicatorActive));
+        }
         host.End();
     }
 

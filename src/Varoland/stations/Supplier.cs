@@ -10,10 +10,13 @@ public sealed class Supplier : Element<SupplierEntity>
 
     /// <summary>It is around the corner already.</summary>
     const float TRUCK_CALLED_SECONDS = 5;
+    const string DRIVE = "drive";
     static readonly Vector3 TruckWay = new(0, 0, 50);
 
     SceneObject? m_Truck;
     Vector3 parkedAt;
+
+    /// <summary>It has left, or is about to.</summary>
     bool isAway;
 
     public float Progress => Entity.Progress;
@@ -54,19 +57,30 @@ public sealed class Supplier : Element<SupplierEntity>
 
     void Schedule() => Delay(float.Lerp(TRUCK_DELAY_SECONDS_MIN, TRUCK_DELAY_SECONDS_MAX, (float)Host.ScenicRandom.NextDouble()), Drive);
 
-    /// <summary>Whoever is told of the lorry sees it come.</summary>
+    /// <summary>Whoever is told of the lorry sees it come, or turn back.</summary>
     public void CallTruck()
     {
-        if (!isAway || !IsDelayPending(Drive))
+        if (!isAway || m_Truck.Alive() is not { } truck)
             return;
+        float near = 1 - Vector3.Distance(truck.Position, parkedAt) / TruckWay.Length();
+        float from = IsDelayPending(Drive) ? TRUCK_ANIM_DURATION_SECONDS - TRUCK_CALLED_SECONDS : TRUCK_ANIM_DURATION_SECONDS * near * near;
         CancelDelay(Drive);
-        StartRoutine(DriveRoutine(comes: true, TRUCK_ANIM_DURATION_SECONDS - TRUCK_CALLED_SECONDS));
+        StopRoutines(DRIVE);
+        StartRoutine(DriveRoutine(comes: true, from), DRIVE);
     }
 
-    void Drive() => StartRoutine(DriveRoutine(comes: isAway, 0));
+    void Drive()
+    {
+        // A star over its place would hang in the air.
+        if (!isAway && IndicatorTag == IndicatorTag.NEW)
+            Schedule();
+        else
+            StartRoutine(DriveRoutine(comes: isAway, 0), DRIVE);
+    }
 
     IEnumerator<Wait> DriveRoutine(bool comes, float from)
     {
+        isAway = !comes;
         if (!comes)
             TheSounds.Play(SoundTag.FX_TRUCK_PARKING);
         bool isHeard = !comes;
@@ -82,7 +96,6 @@ public sealed class Supplier : Element<SupplierEntity>
             }
             yield return Wait.Step;
         }
-        isAway = !comes;
         Schedule();
     }
 }

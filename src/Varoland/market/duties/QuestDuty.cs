@@ -241,8 +241,6 @@ public sealed class QuestDuty : MarketDuty
             if (quest.Tag == AchievableTag.TUTORIAL_QUEST_CUSTOMER)
                 ThePeople.Controller.IsSpawnEnabled = true;
             var subject = PointOut(quest.Tag);
-            if (subject is Supplier supplier)
-                supplier.CallTruck();
             if (subject is Element element)
                 TheUI?.CameraController?.Show(element, CameraController.ZoomHalf);
             else if (subject is Customer customer)
@@ -290,6 +288,7 @@ public sealed class QuestDuty : MarketDuty
         Indicatable? last = null;
         foreach (var subject in subjects.OfType<Indicatable>())
             (last = subject).SetIndicator(IndicatorTag.NEW, "", true, 0);
+        (last as Supplier)?.CallTruck();
         return last;
     }
 
