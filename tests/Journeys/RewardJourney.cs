@@ -80,6 +80,21 @@ public sealed class RewardJourney
     }
 
     [Fact]
+    public void NoBubbleCoversTheStarsOfATrophy()
+    {
+        var host = Playing.Begin(6, 1024, 768);
+        Playing.ExplainAgain();
+        var trophy = TheAchievables.GetTrophy(AchievableTag.TROPHY_CLEAN_UP, 0)!;
+        TheAchievables.Increment(trophy.Tag, trophy.Trigger);
+        host.Hand.Until(() => host.Hand.Sees(trophy.GetTitle()));
+        Assert.True(TheHelp.Validate(TheGame.Market!, HelpTag.MARKET_5));
+        host.Hand.Wait(UIBanner.SECONDS / 2);
+        Assert.False(TheDialogs.IsDialogShown());
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
+        host.End();
+    }
+
+    [Fact]
     public void AnEmptyFirstShelfIsMarkedAndItsLessonToldBeforeTheNext()
     {
         var host = Playing.Begin(5);

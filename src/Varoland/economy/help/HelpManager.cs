@@ -153,7 +153,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         var dialogs = TheDialogs;
         var known = dialogs.Shown.ToArray();
         // A dialog that comes up meanwhile is read first, in peace.
-        for (double due = Time.Now + delay; IsInterrupted() || IsTapping() || Time.Now < due; )
+        for (double due = Time.Now + delay; IsInterrupted() || IsTapping() || IsBesideNews() || Time.Now < due; )
         {
             // On the floor no press gets lost to something that isn't there yet.
             if (context is UIComponent && !IsInterrupted())
@@ -195,6 +195,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
 
         // Who opens a menu wants to hear about it; what happens on the floor can wait until the hand rests.
         bool IsTapping() => context is not UIComponent && !dialogs.IsHandFree;
+
+        // A bubble that hangs on the display would cover them: the stars of a trophy, and what was earned.
+        bool IsBesideNews() => entry.Data.FindThing()?.Object.Above<UIMarketMain>() is { } display && display.Banner.IsActive;
     }
 
     /// <summary>What the next help is about has gone before it was said: another time.</summary>
