@@ -242,6 +242,7 @@ public sealed class GuideJourney
         host.Hand.Until(static () => ThePeople.Customers.Exists(static c => c.IsWorkingOnShoppingList), 60, "a customer");
         Playing.ExplainAgain();
         var screens = TheGame.Market!.UI_ADAPTER;
+        StatisticsManager.GetInstance().AddHappinessValue(1, 0.8f, GameClock.GetInstance().Days);
         // Here words lead from page to page.
         screens.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
         host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
@@ -289,6 +290,7 @@ public sealed class GuideJourney
     {
         var host = Playing.Begin(5);
         Playing.ExplainAgain();
+        StatisticsManager.GetInstance().AddHappinessValue(1, 0.8f, GameClock.GetInstance().Days);
         TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_STATISTICS, 0);
         host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP), 5, "Pemby");
         host.Hand.Wait(1.5);

@@ -5,6 +5,23 @@ namespace Journeys;
 /// <summary>A look at the numbers of a busy week.</summary>
 public sealed class StatisticsJourney
 {
+    [Fact]
+    public void NothingIsToldOfCustomersWhoAreStillToCome()
+    {
+        var host = Playing.Begin(5);
+        Playing.ExplainAgain();
+        host.Hand.Click(host.Find("Mood")!);
+        Assert.Empty(host.Listen());
+        host.Hand.Press(Key.Escape);
+        StatisticsManager.GetInstance().AddHappinessValue(1, 0.8f, GameClock.GetInstance().Days);
+        host.Hand.Wait(1);
+        host.Hand.Click(host.Find("Mood")!);
+        host.Hand.Wait(2);
+        host.Keep("stat-first-day");
+        Assert.Equal(HelpTag.MAIN_MENU_STATISTICS_2, host.Listen()[0]);
+        host.End();
+    }
+
     [Theory]
     [InlineData(1280, 720, Language.EN)]
     [InlineData(1024, 768, Language.DE)]

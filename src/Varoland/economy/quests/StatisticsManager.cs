@@ -81,6 +81,9 @@ public sealed partial class StatisticsManager : SavedSingleton<StatisticsManager
             .ToArray();
     }
 
+    /// <summary>Somebody has left the market this week.</summary>
+    public bool KnowsHappiness => GetHappiness(PERIOD_WEEK)?.Any(static ages => ages.Any(static day => day != null)) == true;
+
     public int[][][]? GetProductPurchases() => m_Entity?.ProductPurchases.Select(t => t.Data).ToArray();
 
     public int[][][]? GetImpulsivePurchases() => m_Entity?.ImpulsivePurchases.Select(t => t.Data).ToArray();

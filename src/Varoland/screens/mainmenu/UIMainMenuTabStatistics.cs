@@ -37,7 +37,8 @@ public sealed partial class UIMainMenuTabStatistics : UIPagedTab
     {
         if (page == 0 && pendingPage > 0)
             return;
-        bool isExplained = TheHelp.Validate(this, Helps[page], (_, _) => Continue(page));
+        // Of customers who are still to come there is nothing to tell.
+        bool isExplained = StatisticsManager.GetInstance().KnowsHappiness && TheHelp.Validate(this, Helps[page], (_, _) => Continue(page));
         Pager.ScrollRect.Enabled = !isExplained;
     }
 
