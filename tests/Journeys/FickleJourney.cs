@@ -13,7 +13,12 @@ public sealed class FickleJourney : IAsyncLifetime
     static UISocialMenu Menu => TheUI!.Find<UISocialMenu>()!;
     static int Wood => CashManager.GetValue(Currency.WOOD);
 
-    void Open() => host = Playing.Begin(31, server: server.Address, folder: folder);
+    void Open()
+    {
+        host = Playing.Begin(31, server: server.Address, folder: folder);
+        // They have seen today's present, which else comes to whoever looks away for a moment, and keeps all questions waiting.
+        TheOptions.SetLong(Option.DAILY_REWARD_LAST_CLAIM_DATE, DailyRewardDuty.Today);
+    }
 
     T AsBen<T>()
         where T : WebService, new()
@@ -350,7 +355,7 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.True(
             Ask<bool>(done =>
             {
-                // Only the other machine's: if this one's jumped ahead, it would have slept, and its player come back to the day's present.
+                // Only the other machine's: if this one's jumped ahead, it would have slept.
                 var now = host.Clock.LocalTime;
                 host.Clock.LocalTime = () => now().AddHours(-1);
                 elsewhere.UpdateSaveGame(ThePlayer.GetPlayerId(), game, done);
