@@ -90,6 +90,22 @@ public sealed class WaitingTests : OpenMarket
         CheckPlaces(station, [.. Enumerable.Range(0, 9).Select(_ => Stand(station, Intent.GRAB_CART))]);
     }
 
+    /// <summary>The way to one side may lead past the other: whoever turned back there would never arrive.</summary>
+    [Fact]
+    public void WhoeverIsOnTheWayToAShelfKeepsToOneSide()
+    {
+        var shelf = Build(ProductGroup.DAIRY, 4, 1);
+        var customer = ThePeople.Controller.SpawnCustomer(CustomerGroup.ECO, 1, true)![0];
+        customer.CurrentInteractable = shelf;
+        customer.Object.Position = new(1.5f, 0, 1.5f);
+        var near = shelf.GetAccessPoint(customer, false, 0, 0);
+        customer.SetDestination(near);
+        customer.Object.Position = new(6.5f, 0, 1.5f);
+        Assert.Equal(near, shelf.GetAccessPoint(customer, false, 0, 0));
+        customer.SetDestination(customer.Object.Position);
+        Assert.NotEqual(near, shelf.GetAccessPoint(customer, false, 0, 0));
+    }
+
     [Fact]
     public void ASignIsTakenBackWhateverWasFeltMeanwhile()
     {
