@@ -9,14 +9,18 @@ public sealed class MarketSign : InputEventBehaviour
     const float BOTTOM = 1.9f;
     const float HEIGHT = 0.7f;
 
+    readonly BoxCollider touch = new();
     Market? market;
 
     /// <summary>From the sign's foot to the middle of its board.</summary>
-    public Vector3 Middle => Get<BoxCollider>() is { } box ? Object.ToWorld(box.Center) - Object.Position : default;
+    public Vector3 Middle => touch.Center;
 
     protected override void Created()
     {
-        Object.Layer = Layers.SIGN;
+        // The picture faces the camera, what can be touched follows the wall.
+        var wall = new SceneObject("Board", Object) { Layer = Layers.SIGN };
+        wall.Rotation = Quaternion.Identity;
+        wall.Add(touch);
         AddCamera();
     }
 
@@ -70,15 +74,12 @@ public sealed class MarketSign : InputEventBehaviour
         if (!Lettering.Knows(name, "Black"))
             Lettering.Learn(name, Host.Fonts.Outline(name, "Black"));
         var season = (Season)SeasonManager.GetCurrentSeason();
-        if (Get<SpriteRenderer>() is { } board)
-            board.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
+        if (Get<SpriteRenderer>() is { } shown)
+            shown.Picture = Host.Pictures?.Find(Gallery.SignOf(market!.Level, season, name));
         float width = Art.Building.SignWidth(name);
         if (Get<DepthGroup>() is { } depth)
             depth.Size = depth.Size with { Y = width };
-        if (Get<BoxCollider>() is not { } box)
-            return;
-        // The object faces the camera; the box follows the wall.
-        box.Center = Vector3.Transform(new(0, BOTTOM + HEIGHT / 2, width / 2), Quaternion.Inverse(Object.Rotation));
-        box.Size = new(width * 0.7f, HEIGHT * 2, 0.2f);
+        touch.Center = new(0, BOTTOM + HEIGHT / 2, width / 2);
+        touch.Size = new(0.2f, HEIGHT + 0.3f, width);
     }
 }

@@ -36,7 +36,7 @@ static class Surroundings
         {
             var stood = new SceneObject(thing.Name) { LocalPosition = new(thing.X, 0, thing.Y), LocalAngles = ToCamera };
             if (thing.Name == "sign")
-                stood.With(new MarketSign(), new BoxCollider());
+                stood.With(new MarketSign());
             if (EnvironmentToy.Of(thing.Name) is { } toy)
             {
                 stood.Layer = Layers.ENVIRONMENT_TOY;
