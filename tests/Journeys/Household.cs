@@ -247,6 +247,8 @@ sealed class Household : IDisposable
         computer.Host.Browse("");
         computer.Leave();
         Press(computer, "SignOut");
+        computer.Host.Hand.Wait(0.6);
+        computer.Host.Hand.Click("YesButton");
         computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
         computer.Settle();
         Assert.False(ThePlayer.IsSignedIn);

@@ -271,16 +271,10 @@ public sealed class KillJourney : IDisposable
     /// <summary>As the account's page does it when somebody else is chosen.</summary>
     static void GiveWay(Host host, LocalGame? next)
     {
-        TheGame.Save();
-        bool isDone = false;
-        WhoPlays.Change(next, outcome =>
-        {
-            Assert.Equal(AccountSession.Outcome.Restored, outcome);
-            Scenes.Load(Varoland.Scene.LOADER, autoHide: true, noSave: true);
-            isDone = true;
-        });
+        var before = TheGame.Market;
+        WhoPlays.LetPlay(next, static outcome => Assert.Fail($"{outcome}"));
         while (
-            !isDone
+            TheGame.Market == before
             || Scenes.Current != Varoland.Scene.MARKET
             || TheGame.Market is not { IsLoaded: true }
             || SceneLoader.GetInstance().IsActive

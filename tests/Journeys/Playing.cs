@@ -147,6 +147,14 @@ static class Playing
         });
     }
 
+    /// <summary>Reads what becomes of the market meanwhile.</summary>
+    public static void SignOut(this Host host)
+    {
+        host.Hand.Click("SignOut");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("YesButton");
+    }
+
     /// <summary>Where several people have a market on one computer.</summary>
     public static void LetPlay(this Host host, string player)
     {

@@ -138,6 +138,7 @@ static class Screens
             )!),
         ("NewerGameDialog", static () => TheDialogs.CreateNewerGameDialog(static () => { })!),
         ("WhoPlays", static () => TheDialogs.CreateWhoPlaysDialog(GamesOf(2), static _ => { }, cancelable: true)!),
+        ("StartOver", static () => TheDialogs.CreateStartOverDialog(GamesOf(1)[0], static (_, _) => { })!),
         ("WhoPlaysMany", static () => TheDialogs.CreateWhoPlaysDialog(GamesOf(20), static _ => { }, cancelable: false)!),
         ("WhoseMarketDialog", static () => TheDialogs.CreateWhoseMarketDialog(static _ => { })!),
         ("ChangeGoodsDialog", static () => TheDialogs.CreateChangeGoodsDialog()!),

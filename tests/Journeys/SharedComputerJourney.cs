@@ -71,6 +71,8 @@ public sealed class SharedComputerJourney : IDisposable
         host.CloseDialogs();
         host.Browse("");
         Press("SignOut");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("YesButton");
         host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         if (isOwn)
             Choose("Kim");
@@ -167,6 +169,35 @@ public sealed class SharedComputerJourney : IDisposable
         host.Hand.Until(static () => Scenes.Current == Varoland.Scene.LOADER, 10, "a new beginning");
         host.Frame();
         Playing.AnswerFirstQuestions();
+        Choose("Jo");
+        AssertPlays("Jo");
+    }
+
+    /// <summary>Somebody who has never played sits down at Jo's laptop, and finds this one way to begin.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverOnlyWantsToBeginDeletesNobodysMarket(bool isAtClub)
+    {
+        Open(isAtClub);
+        BeSomebody("Jo");
+        TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MORE, 0);
+        host.Hand.Wait(1);
+        host.Hand.Click("Reset");
+        host.Hand.Wait(1);
+        Assert.True(host.Hand.Sees("Jo's"));
+        host.Keep("shared-start-over");
+        host.Hand.Click("Somebody new");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        Arrive();
+        Assert.Equal(0, TheFloor.GetElementCount<Shelf>());
+        host.End();
+        Begin(isAtClub: false);
+        if (!isAtClub)
+        {
+            Arrive();
+            Press("Change player");
+        }
         Choose("Jo");
         AssertPlays("Jo");
     }

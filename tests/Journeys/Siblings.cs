@@ -321,7 +321,11 @@ sealed class Siblings : IDisposable
         left?.Accounts.Remove((laptop, club));
         if (left?.Latest.Laptop == laptop)
             left.LeftAt = club;
-        Change("SignOut");
+        Change("SignOut", () =>
+        {
+            Host.Hand.Wait(0.6);
+            Host.Hand.Click("YesButton");
+        });
         if (left == null || !ThePlayer.IsSignedIn || Found.Ice != left.Ice)
             return;
         left.Accounts.Add((laptop, club));

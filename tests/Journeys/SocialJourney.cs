@@ -235,7 +235,7 @@ public sealed class SocialJourney
 
         UISocialMenuTabAccount.Show();
         second.Hand.Wait(1);
-        second.Hand.Click("SignOut");
+        second.SignOut();
         ReadAnew("Nobody's");
         Assert.Equal((false, false), (ThePlayer.IsSignedIn, ThePlayer.IsPlayerCreated));
         second.End();
@@ -286,7 +286,7 @@ public sealed class SocialJourney
         host.Hand.Wait(0.5);
         host.Hand.Click("SignIn");
         host.Hear(() => host.Hand.Sees("Status: signed in"));
-        host.Hand.Click("SignOut");
+        host.SignOut();
         host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
         host.Hand.Until(() => host.Hand.Sees("Welcome"), 30, "the greeting");
         host.Hand.Wait(1);

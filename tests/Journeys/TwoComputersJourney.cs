@@ -431,7 +431,7 @@ public sealed class TwoComputersJourney : IDisposable
         Directory.CreateDirectory(full);
         UISocialMenuTabAccount.Show();
         Desktop.Host.Hand.Wait(0.5);
-        Desktop.Host.Hand.Click("SignOut");
+        Desktop.Host.SignOut();
         HearOfTheDisk();
         Directory.Delete(full);
         Assert.True(ThePlayer.IsSignedIn);

@@ -179,6 +179,19 @@ public sealed partial class DialogManager
         return question;
     }
 
+    /// <summary>Whoever has begun nothing yet has nothing to show.</summary>
+    public UIDialogDual? CreateStartOverDialog(LocalGame? game, OnDialogClickListener listener) =>
+        game == null
+            ? CreateDualDialog(
+                LanguageManager.GetString("dialog_reset_game_title"),
+                LanguageManager.GetString("dialog_reset_game_message"),
+                UIDialogDual.MODE_FINAL,
+                SoundTag.FX_UI_NOTIFICATION_ERROR,
+                "Textures/UI/ui_icon_dialog_question",
+                listener
+            )
+            : Open<UIDialogStartOver>(d => d.Init(game, OnDialogClick), listener, SoundTag.FX_UI_NOTIFICATION_ERROR);
+
     /// <summary>An account is new, and a market was played here before. The listener hears whether that goes with the account.</summary>
     public UIDialogDual? CreateWhoseMarketDialog(Action<bool> isOwn)
     {

@@ -184,13 +184,7 @@ public sealed partial class UIAccount : Component
             WhoPlays.Ask(next =>
             {
                 Begin();
-                TheGame.Save(isSaved =>
-                {
-                    if (isSaved)
-                        WhoPlays.Change(next, OnSignedIn);
-                    else
-                        OnSignedIn(AccountSession.Outcome.DiskFull);
-                });
+                WhoPlays.LetPlay(next, OnSignedIn);
             });
             return;
         }
@@ -238,7 +232,23 @@ public sealed partial class UIAccount : Component
             Fail(ServerSearch.WhySilent, then);
     }
 
-    void OnSignOutClicked()
+    /// <summary>The market vanishes from this computer, which looks like a loss to whoever doesn't know.</summary>
+    void OnSignOutClicked() =>
+        TheDialogs
+            .CreateDualDialog(
+                LanguageManager.GetString("dialog_account_button_sign_out"),
+                LanguageManager.GetString("dialog_account_sign_out_message"),
+                UIDialogDual.MODE_DUAL,
+                iconResId: "Textures/UI/ui_icon_dialog_question",
+                listener: (_, id) =>
+                {
+                    if (id == UIDialogDual.BUTTON_POSITIVE)
+                        SignOut();
+                }
+            )
+            ?.NameAnswers("dialog_account_button_sign_out", "general_button_cancel");
+
+    void SignOut()
     {
         Begin();
         AccountSession.SignOut(outcome =>

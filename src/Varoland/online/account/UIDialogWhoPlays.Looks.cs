@@ -7,8 +7,8 @@ partial class UIDialogWhoPlays
 {
     const int MOST_COLUMNS = 4;
     const int MOST_ROWS = 2;
-    const float CARD_WIDTH = 204;
-    const float CARD_HEIGHT = 248;
+    internal const float CARD_WIDTH = 204;
+    internal const float CARD_HEIGHT = 248;
     const float GAP = 16;
     const float FACE = 74;
 

@@ -27,26 +27,29 @@ public sealed partial class UIDialogWhoPlays : UIDialog
         bool isLong = MakeRoom(games.Count + 1);
         // Whoever is new needn't look for their card behind a whole class.
         if (isLong)
-            AddNew();
+            AddNew(cards.Object, () => OnButtonClick(BUTTON_NEW));
         for (int i = 0; i < games.Count; i++)
-            Add(games[i], FIRST_GAME + i);
+        {
+            int id = FIRST_GAME + i;
+            Add(cards.Object, games[i], () => OnButtonClick(id));
+        }
         if (!isLong)
-            AddNew();
+            AddNew(cards.Object, () => OnButtonClick(BUTTON_NEW));
     }
 
-    void AddNew()
+    internal static void AddNew(SceneObject cards, Action chosen)
     {
         var card = NewCard();
-        cards.Object.Add(card);
-        Wire(card.Get<Button>()!, () => OnButtonClick(BUTTON_NEW));
+        cards.Add(card);
+        card.Get<Button>()!.OnTap(chosen);
     }
 
-    void Add(LocalGame game, int id)
+    internal static void Add(SceneObject cards, LocalGame game, Action chosen)
     {
         var card = Card(out var face, out var player);
-        cards.Object.Add(card);
+        cards.Add(card);
         UIComponentExtensions.SetupAvatarImage(face, game.AvatarId);
         player.Value = game.Player;
-        card.Get<GameCard>()!.Show(game.Facts, game.PlayedOn, () => OnButtonClick(id));
+        card.Get<GameCard>()!.Show(game.Facts, game.PlayedOn, chosen);
     }
 }

@@ -74,7 +74,26 @@ static class WhoPlays
 
     /// <summary>The game that is played here rests until its player is back.</summary>
     /// <param name="next">Nothing for somebody new.</param>
-    public static void Change(LocalGame? next, Action<Outcome> done)
+    /// <param name="onFailure">Hears why it can't be.</param>
+    public static void LetPlay(LocalGame? next, Action<Outcome> onFailure) =>
+        TheGame.Save(isSaved =>
+        {
+            if (!isSaved)
+            {
+                onFailure(Outcome.DiskFull);
+                return;
+            }
+            Cloud.SendLast();
+            Change(next, outcome =>
+            {
+                if (outcome == Outcome.Restored)
+                    Scenes.Load(Scene.LOADER, autoHide: true, noSave: true);
+                else
+                    onFailure(outcome);
+            });
+        });
+
+    static void Change(LocalGame? next, Action<Outcome> done)
     {
         if (next?.Id == RestingGames.Current)
             done(Outcome.SignedIn);

@@ -13,7 +13,7 @@ public sealed partial class UIDialogTwoGames : UIDialogDual
         this.other = other;
         Init(
             LanguageManager.GetString("dialog_cloud_save_sync_title"),
-            LanguageManager.GetString("dialog_cloud_save_sync_message"),
+            LanguageManager.GetString("dialog_cloud_save_sync_message", LanguageManager.GetString("dialog_account_button_change")),
             MODE_NO_BUTTON,
             listener,
             "Textures/UI/ui_icon_dialog_question",

@@ -53,19 +53,14 @@ public sealed partial class UIMainMenuTabMore : UIMenuTab
     void CalmDown() => pemby.SetState(Pemby.STATE_WELCOME);
 
     static void OnResetButtonClicked() =>
-        TheDialogs.CreateDualDialog(
-            LanguageManager.GetString("dialog_reset_game_title"),
-            LanguageManager.GetString("dialog_reset_game_message"),
-            UIDialogDual.MODE_FINAL,
-            SoundTag.FX_UI_NOTIFICATION_ERROR,
-            "Textures/UI/ui_icon_dialog_question",
-            static (_, id) =>
-            {
-                if (id != UIDialogDual.BUTTON_POSITIVE)
-                    return;
-                TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
-                TheGame.Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
-                TheGame.ResetGame(false);
-            }
-        );
+        TheDialogs.CreateStartOverDialog(CloudSaveManager.GetInstance().DescribeCurrent(), static (_, id) =>
+        {
+            if (id == UIDialogStartOver.BUTTON_NEW)
+                WhoPlays.LetPlay(null, static outcome => UIAccount.TellWhyNot(outcome, null));
+            if (id != UIDialogDual.BUTTON_POSITIVE)
+                return;
+            TrackingManager.GetInstance().LogEvent(TrackingCategory.MAINMENUE, TrackingAction.RESETGAME);
+            TheGame.Market?.UI_ADAPTER.SetMainMenuVisibility(false, -1, 0);
+            TheGame.ResetGame(false);
+        });
 }
