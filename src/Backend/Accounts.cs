@@ -66,7 +66,7 @@ static class Accounts
             );
             return new(found is [var (id, hash)] ? (id, hash, null) : (null, null, WithoutPassword(data, name)));
         });
-        // Whoever has played on this machine before there were passwords chooses one now.
+        // Whoever has played on this machine before others reached the server chooses a password now.
         if (earlier != null ? !isFromHere : !isNew)
             return
                 await InPeace(caller, () => Hasher.VerifyHashedPassword("", hash ?? Nobodys.Value, password))

@@ -10,20 +10,6 @@ public sealed partial class Database
 
     static readonly TimeSpan CopyEvery = TimeSpan.FromHours(1);
 
-    /// <summary>What earlier files lack.</summary>
-    static readonly (string Table, string Column)[] Newer =
-    [
-        ("players", "plain"),
-        ("saved_games", "market"),
-        ("saved_games", "level"),
-        ("saved_games", "money"),
-        ("saved_games", "played_on"),
-        ("saved_games", "earlier"),
-        ("saved_games", "state"),
-        ("saved_games", "began"),
-        ("letters", "thrown"),
-    ];
-
     const int MOST_TRIES = 3;
 
     /// <summary>By a clock that nobody puts right.</summary>
@@ -57,7 +43,6 @@ public sealed partial class Database
         try
         {
             connection.Open();
-            connection.CreateFunction("plain", static (string name) => Players.Plain(name), isDeterministic: true);
             // Where there is a copy, there has been more than nothing.
             if (file != null && File.Exists(Copy) && Number($"select count(*) from sqlite_master") == 0)
                 throw new SqliteException("It is empty", NO_DATABASE);
@@ -89,26 +74,14 @@ public sealed partial class Database
             }.ToString()
         );
 
-    static string ReadTables()
-    {
-        using var tables = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Tables.sql")!);
-        return tables.ReadToEnd();
-    }
-
     /// <summary>Makes the tables that are missing, and moves the neighbours in.</summary>
     void Begin()
     {
         using var transaction = connection!.BeginTransaction();
+        using var tables = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Tables.sql")!);
         using var command = connection.CreateCommand();
-        foreach (var (table, column) in Newer)
-            if (Number($"select count(*) > 0 and max(name = {column}) = 0 from pragma_table_info({table})") == 1)
-            {
-                command.CommandText = $"alter table {table} add column {column} text not null default ''";
-                command.ExecuteNonQuery();
-            }
-        command.CommandText = ReadTables();
+        command.CommandText = tables.ReadToEnd();
         command.ExecuteNonQuery();
-        Write($"update players set plain = plain(name) where plain = ''");
         MadeUpPlayers.Move(this);
         transaction.Commit();
     }

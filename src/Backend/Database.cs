@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 
 namespace Backend;
@@ -104,6 +105,21 @@ public sealed partial class Database(string? file, TimeProvider clock, ILogger l
     internal bool HasRoom =>
         Number($"select (page_count - freelist_count) * page_size from pragma_page_count(), pragma_freelist_count(), pragma_page_size()")
         < MOST_BYTES;
+
+    /// <summary>Deletes every row that names a player.</summary>
+    internal void Forget(string player)
+    {
+        var columns = Read(
+            $"""
+            select kept.name, field.name from sqlite_master kept, pragma_table_info(kept.name) field
+            where kept.type = 'table' and lower(field.type) = 'player text'
+            """,
+            static row => (Table: row.GetString(0), Column: row.GetString(1))
+        );
+        foreach (var (table, column) in columns)
+            Write(FormattableStringFactory.Create($"delete from {table} where {column} = {{0}}", player));
+        Write($"delete from keys where owner = {"player " + player}");
+    }
 
     SqliteCommand Command(FormattableString sql)
     {

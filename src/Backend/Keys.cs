@@ -84,7 +84,8 @@ static class Keys
         var known = data.Read($"select sum from keys where owner = {owner}", static row => row.GetString(0));
         if (known.Count > 0 || !caller.Site().IsFromHere(caller.Connection) || hasPassword)
             return known.Contains(key);
-        // Whoever has played before there were keys did so on this machine. The first who comes back from here is taken for them.
+        // Whoever has played before others reached the server did so on this machine, without a key. The first who comes back from here is
+        // taken for them.
         Give(data, owner, key);
         return true;
     }

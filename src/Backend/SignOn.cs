@@ -21,7 +21,6 @@ static class SignOn
     const string SESSION = "sid";
     const string SOMEBODY = "new";
     const int FACE_WIDTH = 180;
-    const string NEWER = "dialog_newer_game_sign_in_message";
 
     /// <param name="Name">As the player writes it.</param>
     /// <param name="Entry">Nothing where nobody has a password.</param>
@@ -87,7 +86,6 @@ static class SignOn
                 string? state,
                 string? nonce,
                 string? ui_locales,
-                string? game_version,
                 string? account,
                 HttpContext caller
             ) =>
@@ -102,13 +100,6 @@ static class SignOn
                     if (!request.HasFormContentType)
                         return await caller.Page("sign-on", ui_locales, static texts => Accounts.Ask(texts));
                     (entry, string fault) = await Accounts.Enter(caller, data);
-                    // The first games don't say their version, nor why they can't go on with what later ones have saved.
-                    if (
-                        entry is { } entered
-                        && game_version == null
-                        && await data.InTurnOf<bool>(caller, () => new(SaveGames.IsBeyondFirstGames(data, entered.Account)))
-                    )
-                        (entry, fault) = (null, NEWER);
                     if (entry == null)
                         return Accounts.Ask(Texts.Of(ui_locales), request.Form["name"].ToString(), fault, request.Form.ContainsKey("new"));
                     account = entry.Account;

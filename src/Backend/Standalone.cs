@@ -121,17 +121,10 @@ public static class Standalone
     static bool IsPort(string text, out int port) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out port) && port <= ushort.MaxValue;
 
-    /// <summary>Among the player's own files, as the program may lie where nobody writes. Earlier it was beside the program.</summary>
-    static string UsualFile
-    {
-        get
-        {
-            string beside = Path.Combine(AppContext.BaseDirectory, FILE);
-            string home = Environment.GetFolderPath(
-                Environment.SpecialFolder.LocalApplicationData,
-                Environment.SpecialFolderOption.DoNotVerify
-            );
-            return home == "" || File.Exists(beside) ? beside : Path.Combine(home, "Varoland", FILE);
-        }
-    }
+    /// <summary>Among the player's own files, as the program may lie where nobody writes.</summary>
+    static string UsualFile =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify)
+            is { Length: > 0 } home
+            ? Path.Combine(home, "Varoland", FILE)
+            : Path.Combine(AppContext.BaseDirectory, FILE);
 }

@@ -7,7 +7,7 @@ create table if not exists players (
     device text not null, -- where messages reach them
     name text not null,
     found_by text not null, -- the name in capitals
-    plain text not null default '', -- and without marks, for those who search
+    plain text not null, -- and without marks, for those who search
     market text not null,
     face text not null,
     country text not null,
@@ -20,7 +20,6 @@ create table if not exists players (
     home_since text not null
 );
 create index if not exists players_by_account on players (account);
-drop index if exists players_by_rank;
 create index if not exists players_by_place on players (stage, points desc, id, country);
 create index if not exists players_by_name on players (name, id, plain);
 create index if not exists players_by_home on players (home);
@@ -42,14 +41,14 @@ create table if not exists saved_games (
     player player text not null primary key,
     version text not null,
     saved_on text not null, -- also its name
-    earlier text not null default '', -- the names of those whose place it has taken
+    earlier text not null, -- the names of those whose place it has taken
     game blob not null,
-    market text not null default '',
-    level text not null default '',
-    money text not null default '',
-    state text not null default '', -- changes when somebody plays
-    played_on text not null default '',
-    began text not null default '' -- tells it from all others
+    market text not null,
+    level text not null,
+    money text not null,
+    state text not null, -- changes when somebody plays
+    played_on text not null,
+    began text not null -- tells it from all others
 );
 
 create table if not exists friendships (

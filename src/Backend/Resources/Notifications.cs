@@ -132,11 +132,9 @@ sealed class Notifications : IKeepingResource
     public void Map(RouteGroupBuilder api, Database data)
     {
         // Who isn't known here has no empty post, but none: the game would take it for that of another server.
-        api.MapGet("/notifications", (string userId, bool? withThrown, long? after, HttpContext caller) => Players.Find(data, userId)
-                == null
-                    ? Results.NotFound()
-                : after is { } last ? Results.Ok(Find(data, userId, withThrown == true, last).Letters)
-                : Results.Ok(FindAll(data, userId, withThrown == true, caller)))
+        api.MapGet("/notifications", (string userId, bool? withThrown, long? after) =>
+                Players.Find(data, userId) == null ? Results.NotFound() : Results.Ok(Find(data, userId, withThrown == true, after ?? 0))
+            )
             .For<string>(data, static userId => userId);
 
         api.MapPut("/notifications", (Answer answer) =>
@@ -188,22 +186,8 @@ sealed class Notifications : IKeepingResource
             );
     }
 
-    /// <summary>
-    /// Earlier games know of no pieces, and take what they get for the whole. It is read while it is sent: however long somebody has let it
-    /// become, others have their turns in between, and a slow reader takes the memory of one piece.
-    /// </summary>
-    static async IAsyncEnumerable<object> FindAll(Database data, string receiver, bool withThrown, HttpContext caller)
-    {
-        for (long? next = 0; next is { } after; )
-        {
-            (var letters, next) = await data.InTurnOf<(List<object>, long?)>(caller, () => new(Find(data, receiver, withThrown, after)));
-            foreach (object letter in letters)
-                yield return letter;
-        }
-    }
-
     /// <summary>The oldest of those after a number. The last one says where to go on.</summary>
-    static (List<object> Letters, long? Next) Find(Database data, string receiver, bool withThrown, long after)
+    static List<object> Find(Database data, string receiver, bool withThrown, long after)
     {
         var rows = data.Read(
             $"""
@@ -219,19 +203,16 @@ sealed class Notifications : IKeepingResource
             return Find(data, receiver, withThrown, last);
         var senders = letters.Select(static l => l.Sender).Distinct().ToDictionary(static id => id, id => Players.Find(data, id));
         var ranks = Players.RanksOf(data, letters.FindAll(ShowsRank).ConvertAll(static l => l.Sender));
-        return (
-            letters.ConvertAll<object>(letter => new
-            {
-                letter.Id,
-                NotificationType = letter.Type,
-                Sender = senders[letter.Sender]?.ForOthers(ShowsRank(letter) ? ranks[letter.Sender] : 0),
-                Data = letter.About,
-                NotificationHandledType = letter.Handled,
-                letter.IsThrown,
-                Next = letter == letters[^1] ? next : null,
-            }),
-            next
-        );
+        return letters.ConvertAll<object>(letter => new
+        {
+            letter.Id,
+            NotificationType = letter.Type,
+            Sender = senders[letter.Sender]?.ForOthers(ShowsRank(letter) ? ranks[letter.Sender] : 0),
+            Data = letter.About,
+            NotificationHandledType = letter.Handled,
+            letter.IsThrown,
+            Next = letter == letters[^1] ? next : null,
+        });
     }
 
     /// <summary>Nothing for one that is damaged: it must not keep the others from its player.</summary>

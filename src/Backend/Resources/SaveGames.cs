@@ -130,14 +130,6 @@ sealed class SaveGames : IKeepingResource
             .For<string>(data, static userId => userId);
     }
 
-    /// <summary>Versions before 1.2 can't read what the account's player has left here.</summary>
-    public static bool IsBeyondFirstGames(Database data, string account) =>
-        data.Read(
-                $"select version from saved_games join players on players.id = saved_games.player where account = {account}",
-                static row => row.GetString(0)
-            )
-            .Exists(static saved => Version.TryParse(saved, out var version) && version >= new Version(1, 2));
-
     /// <summary>A game names the copies that it goes on from. What another computer has left meanwhile must not be lost.</summary>
     static bool HasOther(Database data, string player, HttpRequest request) =>
         NamedBy(request) is { Count: > 0 } known

@@ -62,6 +62,19 @@ public abstract class ServerCalls : IDisposable
     protected async Task<JsonElement> Hear(Uri server, string path) =>
         JsonDocument.Parse(await (await Ask(server, "GET", path)).Content.ReadAsStringAsync()).RootElement;
 
+    /// <summary>All letters of a player, one piece after the other.</summary>
+    protected async Task<List<JsonElement>> ReadPost(Uri server, string player)
+    {
+        var letters = new List<JsonElement>();
+        for (long? next = 0; next != null; )
+        {
+            var piece = (await Hear(server, $"notifications?userId={player}&after={next}")).EnumerateArray().ToList();
+            letters.AddRange(piece);
+            next = piece is [.., var last] ? last.GetProperty("Next").Deserialize<long?>() : null;
+        }
+        return letters;
+    }
+
     protected async Task<string> Join(Uri server, string name, string? account = null)
     {
         var answer = await Ask(server, "POST", "highscore/user", new { NN = name, SU = account ?? "account-" + name });
@@ -138,7 +151,6 @@ public abstract class ServerCalls : IDisposable
     protected string SignInPage { get; private set; } = "";
 
     /// <summary>Through the page in the browser, and then beside it. Nothing if the page comes back.</summary>
-    /// <param name="version">Of the game. The first ones don't say it.</param>
     /// <param name="meanwhile">What happens between the two.</param>
     protected async Task<(string Account, string Token)?> SignIn(
         Uri server,
@@ -146,7 +158,6 @@ public abstract class ServerCalls : IDisposable
         string password,
         bool isNew = false,
         string? from = null,
-        string? version = null,
         Func<Task>? meanwhile = null
     )
     {
@@ -154,8 +165,6 @@ public abstract class ServerCalls : IDisposable
             proof = NewKey(),
             challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(proof)));
         string page = $"/sign-on/authorize?client_id=varoland&redirect_uri={back}&code_challenge={challenge}&ui_locales=gb";
-        if (version != null)
-            page += "&game_version=" + version;
         Assert.DoesNotContain("Anna", await client.GetStringAsync(new Uri(server, page)));
         var fields = new Dictionary<string, string> { ["name"] = name, ["password"] = password };
         if (isNew)
@@ -189,19 +198,12 @@ public abstract class ServerCalls : IDisposable
     protected async Task<HttpStatusCode> SignOut(Uri server, string token) =>
         (await client.GetAsync(new Uri(server, "/sign-on/end?id_token_hint=" + token))).StatusCode;
 
-    protected async Task<HttpStatusCode> Upload(
-        Uri server,
-        string player,
-        byte[] game,
-        string name = "5",
-        string? after = null,
-        string version = "1.0"
-    )
+    protected async Task<HttpStatusCode> Upload(Uri server, string player, byte[] game, string name = "5", string? after = null)
     {
         var form = new MultipartFormDataContent
         {
             { new ByteArrayContent(game), "savegame", "data.zip" },
-            { new StringContent(version), "appVersion" },
+            { new StringContent("1.2.0"), "appVersion" },
             { new StringContent(name), "saveGameDate" },
             { new StringContent("Corner Shop"), "market" },
         };

@@ -141,8 +141,6 @@ public sealed class ServerTests : ServerCalls
         var whole = Enumerable.Range(1, 950).Where(static n => n is not (2 or >= 100 and <= 150)).Select(static n => $"letter{n}");
         Assert.Equal(whole, told);
         Assert.InRange(pieces, 5, 20);
-        // Earlier games know of no pieces.
-        Assert.Equal(told.Count, (await Hear(server.Address, "notifications?userId=" + anna)).GetArrayLength());
     }
 
     [Fact]

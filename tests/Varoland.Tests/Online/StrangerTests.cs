@@ -282,21 +282,6 @@ public sealed class StrangerTests : ServerCalls
         Assert.NotNull(await SignIn(server, "Anna", PASSWORD));
     }
 
-    /// <summary>They only know that it didn't work, and would ask the player to try again for ever.</summary>
-    [Theory]
-    [InlineData("1.1.0", null, true)]
-    [InlineData("1.2.0", null, false)]
-    [InlineData("1.2.0", "1.2.0", true)]
-    public async Task TheFirstGamesHearFromThePageThatTheyNeedAnUpdate(string saved, string? asking, bool isIn)
-    {
-        await using var open = await Open();
-        server = open.Address;
-        await Arrive("Anna");
-        Assert.Equal(HttpStatusCode.OK, await Upload(server, names["Anna"], [1, 2, 3], version: saved));
-        Assert.Equal(isIn, await SignIn(server, "Anna", PASSWORD, version: asking) != null);
-        Assert.Equal(!isIn, SignInPage.Contains("Please update Varoland"));
-    }
-
     /// <summary>A classmate once saw what Anna typed.</summary>
     [Fact]
     public async Task WhoeverServesGivesAnAccountANewPassword()
@@ -422,7 +407,7 @@ public sealed class StrangerTests : ServerCalls
         Write("delete from letters where id = '10'");
         Assert.Equal(HttpStatusCode.OK, (await Try("Eve", "POST", "trade", Offer("Ben", "3:1", "4:1"))).StatusCode);
         Key = keys["Ben"];
-        var kept = (await Hear(server, "notifications?userId=" + names["Ben"])).EnumerateArray();
+        var kept = await ReadPost(server, names["Ben"]);
         Assert.Equal((200, 1000), (kept.Count(IsOffer), kept.Count(static l => !IsOffer(l))));
 
         static bool IsOffer(JsonElement letter) => letter.GetProperty("NotificationType").GetInt32() == 40;
@@ -599,7 +584,7 @@ public sealed class StrangerTests : ServerCalls
         string question = """{"RequesterId": "[Eve]", "ReceiverId": "[Anna]", "FriendshipStatus": 0}""";
         Assert.Equal(HttpStatusCode.OK, (await Try("Eve", "POST", "friendship", question)).StatusCode);
         Key = keys["Anna"];
-        var letters = (await Hear(server, "notifications?userId=" + names["Anna"])).EnumerateArray().ToList();
+        var letters = await ReadPost(server, names["Anna"]);
         Assert.Equal((200, names["Eve"]), (letters.Count, letters[^1].GetProperty("Sender").GetProperty("ID").GetString()));
     }
 
@@ -610,14 +595,9 @@ public sealed class StrangerTests : ServerCalls
     [InlineData("%%", 0)]
     public async Task OnlyThoseAreFoundWhoseNameSomebodyKnows(string text, int count)
     {
-        // As a server of earlier versions has left it.
-        await using (var before = await Open(Database))
-        {
-            (server, Key) = (before.Address, NewKey());
-            await Join(server, "Ánna", "");
-        }
-        Write("drop index players_by_name; alter table players drop column plain");
-        await using var open = await Open(Database);
+        await using var open = await Open();
+        (server, Key) = (open.Address, NewKey());
+        await Join(server, "Ánna", "");
         var found = (await Hear(open.Address, "friendship/search?searchQuery=" + Uri.EscapeDataString(text))).EnumerateArray();
         Assert.Equal(count, found.Count(static p => !p.GetProperty("ID").GetString()!.StartsWith("made-up")));
     }
@@ -695,37 +675,8 @@ public sealed class StrangerTests : ServerCalls
         Assert.Contains("Perhaps its disk is full?", SignInPage);
     }
 
-    /// <summary>
-    /// Earlier games ask for all of it at once. What is thrown away while somebody reads their letters slowly hasn't been waiting in the server's memory.
-    /// </summary>
     [Fact]
-    public async Task ALongPostIsReadWhileItIsSent()
-    {
-        await using var open = await Open(Database);
-        server = open.Address;
-        await Arrive("Eve");
-        Write(
-            $"""
-            update players set goods = printf('%01000d', 0), trophies = printf('%01000d', 0) where id = '{names["Eve"]}';
-            with recursive n(i) as (select 1 union all select i + 1 from n where i < 9000)
-            insert into letters (number, id, receiver, sender, type, trade, data, handled)
-            select i, i, '{names["Eve"]}', '{names["Eve"]}', 40, '', json_object('GoodsGiven', printf('3:%02000d', i)), 0 from n
-            """
-        );
-        var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server, "/api/notifications?userId=" + names["Eve"]));
-        using var answer = await Send(request, "", HttpCompletionOption.ResponseHeadersRead);
-        await using var slow = await answer.Content.ReadAsStreamAsync();
-        await slow.ReadExactlyAsync(new byte[1]);
-        await Task.Delay(500);
-        Write("delete from letters where number > 4000 and number < 9000");
-        string rest = await new StreamReader(slow).ReadToEndAsync();
-        var letters = JsonDocument.Parse("[" + rest).RootElement.EnumerateArray().ToList();
-        Assert.InRange(letters.Count, 4001, 8000);
-        Assert.Equal("9000", letters[^1].GetProperty("Id").GetString());
-    }
-
-    [Fact]
-    public async Task WhoPlayedBeforeThereWereKeysKeepsWhatIsTheirs()
+    public async Task WhoPlayedAtTheServersOwnMachineKeepsWhatIsTheirs()
     {
         string anna,
             ben;

@@ -157,7 +157,7 @@ public sealed class WildStrangerTests : ServerCalls
     [InlineData("https://game.example.org")]
     public async Task NothingThatStrangersSendDoesHarm(string address)
     {
-        // Who has played before there were keys has none.
+        // Who has played before others reached the server has no key.
         await using (var closed = await Backend.GameServer.Start(file: Database))
             ids["Zoe"] = await Join(closed.Address, "Zoe");
         await using var open = await OpenToAll(Database, address);
