@@ -65,7 +65,6 @@ public sealed partial class PlayerManager
     public void GoToServer(bool isSignedIn = false)
     {
         string server = Endpoints.IsHome ? HOME : Endpoints.Get(VaroWebService.ENDPOINT_LIVE).Host;
-        // Whoever has played before servers were told apart has mostly done so at home.
         string before = Place;
         if (before == server)
             return;
