@@ -46,6 +46,9 @@ public sealed partial class Database
             // Where there is a copy, there has been more than nothing.
             if (file != null && File.Exists(Copy) && Number($"select count(*) from sqlite_master") == 0)
                 throw new SqliteException("It is empty", NO_DATABASE);
+            // Its market opens all the same, and gets new neighbours.
+            if (Number($"select count(*) from sqlite_master where name = 'players' and sql not like '%plain%'") > 0)
+                throw new SqliteException("It was made before version 1.2", NO_DATABASE);
             // Changes go to a file beside it, which is flushed before anybody hears that they are kept.
             Write($"pragma journal_mode = wal");
             Write($"pragma synchronous = full");
