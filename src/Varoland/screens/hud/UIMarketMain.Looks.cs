@@ -24,13 +24,16 @@ partial class UIMarketMain
         var buttons = Filling("Buttons")
             .Add(
                 corner.Pin(1, 1, -EDGE, -18.5f),
-                main.Way(BUTTON_INVENTORY_MENU, "build", 80, Green, "ui_inventory_menu_title").Pin(1, 0, -EDGE, 31),
-                main.Way(BUTTON_MARKET_MENU, "coin", 65, Coral, "general_currency_2").Pin(1, 0, -(EDGE + 104), 31),
-                UIUserAvatar
-                    .Me("Button" + BUTTON_USER_AVATAR)
-                    .Out(out main.buttons[BUTTON_USER_AVATAR])
-                    .Out(out main.userAvatar)
-                    .Pin(1, 0, -(EDGE + 218), 31)
+                Filling("Ways", new Magnified { Most = 1.25f })
+                    .Add(
+                        main.Way(BUTTON_INVENTORY_MENU, "build", 80, Green, "ui_inventory_menu_title").Pin(1, 0, -EDGE, 31),
+                        main.Way(BUTTON_MARKET_MENU, "coin", 65, Coral, "general_currency_2").Pin(1, 0, -(EDGE + 104), 31),
+                        UIUserAvatar
+                            .Me("Button" + BUTTON_USER_AVATAR)
+                            .Out(out main.buttons[BUTTON_USER_AVATAR])
+                            .Out(out main.userAvatar)
+                            .Pin(1, 0, -(EDGE + 218), 31)
+                    )
             )
             .Out(out main.groupButtons);
         main.happinessText = Label("", 18.5f, Ink);
