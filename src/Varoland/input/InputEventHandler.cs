@@ -44,7 +44,7 @@ public abstract class InputEventHandler : Component
     /// <summary>Somebody else may have walked under the pointer since.</summary>
     public virtual void OnPointerLongPress(PointerEvent e) => Note(e.Pressed);
 
-    public virtual void OnSingleClick(PointerEvent e) => Note(e.Pressed);
+    public virtual void OnSingleClick(PointerEvent e) => Log();
 
     public virtual void OnSelect() => Log();
 
