@@ -44,7 +44,7 @@ static class MessageWindow
         {
             host.Frame(pace.Await(input));
             if (host.Keyboard.WasPressed(Key.Return) || host.Keyboard.WasPressed(Key.Escape))
-                given = 0;
+                given ??= 0;
         }
         return given ?? 0;
     }
