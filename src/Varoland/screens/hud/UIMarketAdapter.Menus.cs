@@ -46,8 +46,9 @@ public sealed partial class UIMarketAdapter
         var help = TheHelp;
         if (!visible)
         {
-            if (!help.Validate(this, HelpTag.MARKET_3, (_, _) => CountCustomerVisit()))
-                CountCustomerVisit();
+            help.Validate(this, HelpTag.MARKET_3);
+            // Else whoever comes while Pemby speaks would wear the star, too.
+            TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
         }
         else if (
             !help.Validate(menu, HelpTag.CUSTOMER_2)
@@ -56,8 +57,6 @@ public sealed partial class UIMarketAdapter
         )
             Context.Observer.Assistance.Hold(customer);
     }
-
-    static void CountCustomerVisit() => TheAchievables.Increment(AchievableTag.TUTORIAL_QUEST_CUSTOMER, 1);
 
     public void SetInventoryMenuVisibility(bool visible)
     {
