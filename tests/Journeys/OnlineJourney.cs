@@ -55,10 +55,9 @@ public sealed class OnlineJourney
         host.Hand.Wait(1.5);
         host.Keep("online-3-present");
         Assert.False(TheSounds.GetMute(SoundGroup.MUSIC));
-        float Seen() => TheAchievables.GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value;
-        Assert.Equal(0, Seen());
+        Assert.Equal(1, TheAchievables.GetTrophy(AchievableTag.TROPHY_COMMERCIALS, 0)!.Value);
         host.Unwrap();
-        Assert.Equal((1, false), (Seen(), observer.CommercialController.IsDialogOpen));
+        Assert.False(observer.CommercialController.IsDialogOpen);
         host.End();
     }
 

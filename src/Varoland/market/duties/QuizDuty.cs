@@ -155,22 +155,31 @@ public sealed class QuizDuty : MarketDuty
     }
 
     /// <summary>Both have played. A player who didn't lose gets a present; then comes the next result, if there is one.</summary>
-    /// <param name="onRead">Runs together with the present: whoever keeps one without the other loses it, or gets it twice.</param>
+    /// <param name="onRead">
+    /// Runs together with the present: whoever keeps one without the other loses it, or gets it twice. A result without it isn't told again, so
+    /// its present doesn't wait until it is read.
+    /// </param>
     public void OnQuizMatchReward(QuizMatchEntity quizMatch, PresentTag reward, Action? onRead = null)
     {
         Host.Log.Info("OnQuizMatchReward: " + quizMatch);
         if (reward == PresentTag.NONE)
             return;
-        bool hasLost = false;
-        var result = TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (_, _) =>
+        var result = TheDialogs.CreateQuizGameDialog(UIDialogQuizGame.TYPE_MULTIPLAYER_RESULT, quizMatch: quizMatch, listener: (read, _) =>
         {
-            if (hasLost)
-                TheInbox.DoNotify();
+            if (onRead != null)
+                Conclude((UIDialogQuizGame)read);
         });
-        onRead?.Invoke();
-        hasLost = result is { MatchResult: UIDialogQuizGame.RESULT_LOSE };
-        if (!hasLost)
-            Observer.ShowPresent(reward, static (_, _) => TheInbox.DoNotify());
+        if (onRead == null && result != null)
+            Conclude(result);
+
+        void Conclude(UIDialogQuizGame told)
+        {
+            onRead?.Invoke();
+            if (told.MatchResult == UIDialogQuizGame.RESULT_LOSE)
+                TheInbox.DoNotify();
+            else
+                Observer.ShowPresent(reward, static (_, _) => TheInbox.DoNotify());
+        }
     }
 
     void OnQuizCanceledEvent(QuizEntity quiz)
