@@ -91,6 +91,16 @@ public sealed class ServerTests : ServerCalls
         Assert.Equal(HttpStatusCode.NotFound, (await Ask(last.Address, "GET", "highscore/user/data?id=" + anna)).StatusCode);
     }
 
+    /// <summary>It would take the room that players need, as on a full disk.</summary>
+    [Fact]
+    public async Task ACopyThatFailsLeavesNothingBehind()
+    {
+        folder.CreateSubdirectory(Path.GetFileName(Database) + ".copy");
+        await using (var server = await GameServer.Start(file: Database))
+            await Join(server.Address, "Anna");
+        Assert.Equal(["server.db"], folder.GetFiles().Select(static f => f.Name));
+    }
+
     [Fact]
     public async Task ADamagedLetterKeepsNobodyFromTheOthers()
     {

@@ -34,7 +34,6 @@ sealed class AuthClient(OidcClientOptions options)
         {
             var request = new LoginRequest();
             request.FrontChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
-            request.FrontChannelExtraParameters.Add("game_version", Game.Version);
             request.BackChannelExtraParameters.Add("ui_locales", country.ToString().ToLowerInvariant());
             if (Key != null)
                 request.BackChannelExtraParameters.Add("player_key", Key);
