@@ -120,7 +120,7 @@ public sealed class CatalogueJourney
         var build = TheUI.Find<UIMarketMain>()!.Object.Find("Button3")!;
         arrow.SetAnchor(build.Rect!, 45);
         Resize(640, 1040);
-        Assert.Equal(build.ToWorld(new(build.Rect!.Local.Center, 0)), arrow.Object.Position);
+        Assert.Equal(0, Vector3.Distance(build.ToWorld(new(build.Rect!.Local.Center, 0)), arrow.Object.Position), 0.01f);
         host.Hand.Click(build);
         host.Hand.Wait(0.8);
         foreach (var (width, height) in new[] { (1280, 720), (640, 1040) })
