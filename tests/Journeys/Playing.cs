@@ -152,6 +152,7 @@ static class Playing
     {
         host.Hand.Click("SignOut");
         host.Hand.Wait(0.6);
+        host.Keep("sign-out");
         host.Hand.Click("YesButton");
     }
 

@@ -13,7 +13,7 @@ public sealed partial class UIDialogTwoGames : UIDialogDual
         this.other = other;
         Init(
             LanguageManager.GetString("dialog_cloud_save_sync_title"),
-            LanguageManager.GetString("dialog_cloud_save_sync_message", LanguageManager.GetString("dialog_account_button_change")),
+            LanguageManager.GetString("dialog_cloud_save_sync_message", WayToOther),
             MODE_NO_BUTTON,
             listener,
             "Textures/UI/ui_icon_dialog_question",
@@ -22,6 +22,10 @@ public sealed partial class UIDialogTwoGames : UIDialogDual
         );
         CreateCustomComponent("Prefabs/UI/UIDialogComponentTwoGames");
     }
+
+    /// <summary>The one that isn't chosen can be had back by two buttons of the account's page.</summary>
+    static string WayToOther =>
+        $"{LanguageManager.GetString("dialog_account_button_alone")} › {LanguageManager.GetString("dialog_account_button_change")}";
 
     protected override void InitCustomComponent(SceneObject part)
     {
