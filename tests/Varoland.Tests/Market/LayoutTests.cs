@@ -4,9 +4,8 @@ using Xunit.Abstractions;
 namespace Varoland.Tests;
 
 /// <summary>
-/// However somebody moves things about, as long as the game warns of nothing, it sells there as it does elsewhere.
-/// <code>LAYOUTS=400 nice dotnet test tests/Varoland.Tests --filter "LayoutTests&amp;DisplayName~5"</code>
-/// tries 400 fifth markets, each with a seed of its own. Number 57 comes again alone with TEST_LUCK=57 LAYOUTS=1.
+/// However somebody moves things about, as long as the game warns of nothing, it sells there as it does elsewhere. LAYOUTS makes it as many
+/// markets of each level, each with a seed of its own: number 57 comes again alone with TEST_LUCK=57 LAYOUTS=1.
 /// </summary>
 public sealed class LayoutTests(ITestOutputHelper output)
 {
