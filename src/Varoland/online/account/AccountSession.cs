@@ -157,7 +157,7 @@ static class AccountSession
         GamePlayer.Change(p => p.Before = before);
         ThePlayer.SetPlayerSubId(subId);
         if (record != null)
-            ThePlayer.SetPlayer(record);
+            GameManager.WithoutPlaying(() => ThePlayer.SetPlayer(record));
         else
             ThePlayer.TakeNameOfAccount();
         done(Outcome.Restored);
