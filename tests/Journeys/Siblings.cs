@@ -422,14 +422,20 @@ sealed class Siblings : IDisposable
             {
                 using var browser = new WebCaller();
                 string text = await browser.GetStringAsync(page);
-                var link = Regex.Match(
-                    text,
-                    $"href=\"([^\"]+)\"><img[^>]+>{(market == null ? "Somebody new" : $"{market.Person}<small>{WebUtility.HtmlEncode(market.Name)}")}<"
-                );
+                // When the power went, they may just have opened one.
+                var link = market == null && isOwn && mine != null ? Find(mine) : Match.Empty;
+                if (!link.Success)
+                    link = Find(market);
                 isListed = link.Success;
                 if (isListed)
                     await browser.GetStringAsync(new Uri(page, WebUtility.HtmlDecode(link.Groups[1].Value)));
                 hasSeen = true;
+
+                Match Find(OwnMarket? whose) =>
+                    Regex.Match(
+                        text,
+                        $"href=\"([^\"]+)\"><img[^>]+>{(whose == null ? "Somebody new" : $"{whose.Person}<small>{WebUtility.HtmlEncode(whose.Name)}")}<"
+                    );
             });
             return true;
         };
@@ -452,6 +458,7 @@ sealed class Siblings : IDisposable
             Host.Hand.Sees("Whose market is this?")
             || TheUI?.Find<UIDialogProfile>() is { IsActive: true }
             || Scenes.Current == Varoland.Scene.LOADER
+            || ThePlayer.IsSignedIn
         );
         Host.Hand.Wait(1);
         if (Host.Hand.Sees("Whose market is this?"))
