@@ -506,6 +506,8 @@ sealed class Siblings : IDisposable
             MakeRoom();
         else if (now != null)
         {
+            // The club has the latest evening, or it could be found here only. Without power nothing more is sent.
+            CloudSaveManager.GetInstance().SendLast();
             Host.Fail(new("The power is off"));
             throw new PowerCutException();
         }

@@ -159,21 +159,6 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.Equal(elsewhere, Answer<SaveGameMetaEntity?>(static done => Cloud.LoadMetaData(done))!.Name);
     }
 
-    [Fact]
-    public void WhatTheNextStartWouldntKnowIsNotSent()
-    {
-        ThePlayer.SetPlayerId(Join("Anna").Id);
-        ThePlayer.SetPlayerSubId("account");
-        Save("Corner");
-        Assert.True(Answer<bool>(static done => Cloud.CommitSaveGame(true, done)));
-        long sent = KnownCopies.Held.Date;
-        now = now.AddMinutes(1);
-        TheGame.NotePlaying();
-        host.Fail(new("The disk has gone"));
-        Cloud.SendLast();
-        Assert.Equal(sent, Answer<SaveGameMetaEntity?>(static done => Cloud.LoadMetaData(done))!.Name);
-    }
-
     /// <summary>What this computer knows of the server's copies.</summary>
     static (KnownCopy Held, string? All) Known
     {

@@ -59,12 +59,11 @@ public sealed partial class CloudSaveManager : Singleton<CloudSaveManager>
     }
 
     /// <summary>
-    /// The game ends: what was played since the last copy goes to the server, if that has answered lately. Nobody waits longer than a moment. After
-    /// a failure nothing is saved here any more, and the next start wouldn't know the copy.
+    /// The game ends: what was played since the last copy goes to the server, if that has answered lately. Nobody waits longer than a moment.
     /// </summary>
     public void SendLast()
     {
-        if (Host.Failure != null || Endpoints.IsHome || !ThePlayer.IsSignedIn || !KnownCopies.IsOutdated || Pack() is not { } archive)
+        if (Endpoints.IsHome || !ThePlayer.IsSignedIn || !KnownCopies.IsOutdated || Pack() is not { } archive)
             return;
         string id = ThePlayer.GetPlayerId();
         var begun = Stopwatch.StartNew();
