@@ -159,6 +159,19 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.Equal(elsewhere, Answer<SaveGameMetaEntity?>(static done => Cloud.LoadMetaData(done))!.Name);
     }
 
+    /// <summary>It may come back by an older copy, which must not take the place of the later one.</summary>
+    [Fact]
+    public void AGameThatHasGoneWithItsAccountKnowsNoCopyAnyMore()
+    {
+        RestingGames.Change("hers");
+        ThePlayer.SetPlayerId("anna");
+        KnownCopies.Held = new(5, 7);
+        RestingGames.Change("another");
+        RestingGames.Change("hers");
+        ThePlayer.GoToServer();
+        Assert.Equal(("anna", default(KnownCopy)), (ThePlayer.GetPlayerId(), KnownCopies.Held));
+    }
+
     /// <summary>What this computer knows of the server's copies.</summary>
     static (KnownCopy Held, string? All) Known
     {
