@@ -170,7 +170,6 @@ sealed class Computer(string name, Household household, Uri? server = null) : ID
     /// <summary>It is the game that was saved here last, whatever was noted aside since.</summary>
     void Begin()
     {
-        // First of all: whoever asks for the purse before the game's head is there gets another one.
         seen = TheGame.SavedBelongings;
         AtStart = Now;
         hasServed = false;

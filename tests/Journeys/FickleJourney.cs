@@ -163,7 +163,7 @@ public sealed class FickleJourney : IAsyncLifetime
         host.Hand.Wait(0.5);
         Visit(UISocialMenu.TAB_TRADE);
         Assert.Equal(UIInboxItem.LAYOUT_OPTION_WAITING, rows[1].CurrentOptionLayout);
-        host.Hear(() => server.Waiting > 0);
+        host.Hear(() => server.KeepsWord("trade"));
         server.Is = FickleServer.Mood.Honest;
         host.Hear(() => rows[1].CurrentOptionLayout == UIInboxItem.LAYOUT_OPTION_DUAL);
         Assert.Equal(100, Wood);

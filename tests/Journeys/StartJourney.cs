@@ -1,3 +1,6 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Varoland;
 
 namespace Journeys;
@@ -50,15 +53,34 @@ public sealed class StartJourney : IDisposable
             host.Hand.Wait(0.2);
         }
         Assert.Equal(3, told.Where(static t => t.Length > 40).Distinct().Count());
-        host.Hand.Until(() => host.SceneName == "Market", 3, "the market");
+        host.AwaitMarket();
+        var listeners = FindListeners(host);
         host.End();
 
         host = Start();
         var scenes = new HashSet<string>();
         host.SceneLoaded.Listen(host, () => scenes.Add(host.SceneName));
-        host.Hand.Until(() => host.SceneName == "Market", 6, "the market");
+        host.AwaitMarket();
         Assert.DoesNotContain("Intro", scenes);
+        listeners.SymmetricExceptWith(FindListeners(host));
+        Assert.Empty(listeners);
         host.End();
+    }
+
+    /// <summary>Who hears of what, among all that is there for as long as the game runs: no other order of beginning may change that.</summary>
+    static SortedSet<string> FindListeners(Host host)
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var states = (IDictionary)typeof(Host).GetField("states", any)!.GetValue(host)!;
+        return
+        [
+            .. from lasting in states.Values.Cast<object>().Concat(host.PersistentRoot.AllBelow<Component>(true))
+            from told in lasting.GetType().GetProperties(any)
+            where told.PropertyType.IsSubclassOf(typeof(Event))
+            from ITuple heard in (IEnumerable)told.PropertyType.GetField("listeners", any)!.GetValue(told.GetValue(lasting))!
+            where heard[0] is IMortal { IsDestroyed: false }
+            select $"{lasting.GetType().Name}.{told.Name}: {heard[0]!.GetType().Name}",
+        ];
     }
 
     /// <summary>From the story a flag leads back to the list, and so does starting over.</summary>

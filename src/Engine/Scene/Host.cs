@@ -141,9 +141,14 @@ public sealed partial class Host : IDisposable, IMortal
     public T State<T>()
         where T : class, new()
     {
-        if (!states.TryGetValue(typeof(T), out object? state))
-            states[typeof(T)] = state = new T();
-        return (T)state;
+        if (states.TryGetValue(typeof(T), out object? state))
+            return (T)state;
+        var made = new T();
+        if (states.TryAdd(typeof(T), made))
+            return made;
+        // Whoever asked for it meanwhile has the first one, and may listen to it.
+        Log.Error($"{typeof(T).Name} needs itself while it is made");
+        return (T)states[typeof(T)];
     }
 
     // ---- searches over everything ----

@@ -44,13 +44,16 @@ public static class CurrrencyExtensions
 
     public static string GetKey(this Currency currency) => KEY + (int)currency;
 
+    /// <summary>What a new game has. The wallet asks while it is made, which must not make <see cref="GameManager"/>: that listens to it.</summary>
     public static int GetDefaultValue(this Currency currency) =>
         currency switch
         {
-            Currency.MONEY => TheGame.MARKET_SEED_MONEY,
-            Currency.VARO_POINTS => TheGame.MARKET_SEED_VARO_POINTS,
+            Currency.MONEY => Seeds.marketSeedMoney,
+            Currency.VARO_POINTS => Seeds.marketSeedVaroPoints,
             _ => 0,
         };
+
+    static MarketDataScriptable Seeds => GameManager.LoadScriptable<MarketDataScriptable>()!;
 }
 
 /// <summary>An amount of one currency.</summary>
