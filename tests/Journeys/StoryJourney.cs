@@ -7,6 +7,7 @@ public sealed class StoryJourney
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(640, 1040)]
+    [InlineData(2560, 720)]
     public void EachPageShowsWhomItTellsOfForAsLongAsItIsRead(int width, int height)
     {
         using var host = Game.Open(
@@ -25,7 +26,9 @@ public sealed class StoryJourney
             for (int second = 1; second < 20; second++)
             {
                 host.Run(1);
-                Assert.InRange(host.Canvases.ToPixel(host.Find(who)!, default).X, 0.15f * width, 0.85f * width);
+                var at = host.Canvases.ToPixel(host.Find(who)!, default);
+                Assert.InRange(at.X, 0.15f * width, 0.85f * width);
+                Assert.InRange(at.Y, 0.15f * height, 0.85f * height);
             }
             host.Hand.Click("Next");
         }

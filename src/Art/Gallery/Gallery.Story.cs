@@ -9,23 +9,27 @@ public static partial class Gallery
     /// <summary>Pictures of one moving figure, shown one after another.</summary>
     public const int STORY_FRAMES = 24;
 
-    const float STORY_WIDTH = 1800, STORY_HEIGHT = 900, FIGURE_SIZE = 300;
+    const float STORY_WIDTH = 1800, STORY_WIDEST = 3200, STORY_HEIGHT = 900, FIGURE_SIZE = 300;
 
     static void HangStory()
     {
-        var room = new SKRect(-STORY_WIDTH / 2, -STORY_HEIGHT / 2, STORY_WIDTH / 2, STORY_HEIGHT / 2);
-        Hang("Textures/Story/story_1", room, g => Place(g, Forgotten(), 97, 3.65f, 3.65f, Forget));
-        Hang("Textures/Story/story_2", room, g => Place(g, Forgotten(swept: true), 101, 3.45f, 3.85f, null));
-        Hang("Textures/Story/story_3", room, g => Place(g, Levels.Build(1, furnished: true), 97, 3.65f, 3.65f, null));
+        // Windows more than twice as wide as high see more of the land on either side.
+        foreach (var (ending, wide) in new[] { ("", STORY_WIDTH), ("_wide", STORY_WIDEST) })
+        {
+            var room = new SKRect(-wide / 2, -STORY_HEIGHT / 2, wide / 2, STORY_HEIGHT / 2);
+            Hang("Textures/Story/story_1" + ending, room, g => Place(g, wide, Forgotten(), 97, 3.65f, 3.65f, Forget));
+            Hang("Textures/Story/story_2" + ending, room, g => Place(g, wide, Forgotten(swept: true), 101, 3.45f, 3.85f, null));
+            Hang("Textures/Story/story_3" + ending, room, g => Place(g, wide, Levels.Build(1, furnished: true), 97, 3.65f, 3.65f, null));
+        }
 
         // For every shape of window: first the street alone, then with the name over it.
-        foreach (var (shape, wide) in new[] { ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })
+        foreach (var (shape, wide) in new[] { ("16_9_wide", STORY_WIDEST), ("16_9", 1600f), ("16_10", 1440f), ("4_3", 1200f) })
         {
             var window = new SKRect(-wide / 2, -STORY_HEIGHT / 2, wide / 2, STORY_HEIGHT / 2);
-            Hang("Textures/Splash/blank/splash_" + shape, window, Street);
+            Hang("Textures/Splash/blank/splash_" + shape, window, g => Street(g, wide));
             Hang("Textures/Splash/default/splash_" + shape, window, g =>
             {
-                Street(g);
+                Street(g, wide);
                 g.At(0, -270, () => Find("Textures/Splash/name")!.Draw(g), 0.95f);
             });
         }
@@ -57,7 +61,7 @@ public static partial class Gallery
         }
     }
 
-    static void Street(Pen g) => Place(g, Levels.Build(2, furnished: true), 84, 3.4f, 3.6f, null);
+    static void Street(Pen g, float width) => Place(g, width, Levels.Build(2, furnished: true), 84, 3.4f, 3.6f, null);
 
     static void Key(Pen g) => g.At(0, 0, () =>
     {
@@ -68,11 +72,12 @@ public static partial class Gallery
         g.Dot(0, -21, 7, Hex("FFF8EC"));
     }, turn: 28);
 
-    static void Place(Pen g, Stage place, float scale, float x, float y, Action<Pen>? mood) => g.At(-STORY_WIDTH / 2, -STORY_HEIGHT / 2, () =>
-    {
-        place.Render(g, STORY_WIDTH, STORY_HEIGHT, scale, x, y);
-        mood?.Invoke(g);
-    });
+    static void Place(Pen g, float width, Stage place, float scale, float x, float y, Action<Pen, float>? mood) =>
+        g.At(-width / 2, -STORY_HEIGHT / 2, () =>
+        {
+            place.Render(g, width, STORY_HEIGHT, scale, x, y);
+            mood?.Invoke(g, width);
+        });
 
     /// <summary>The shop as it stood empty: a till, some boxes, traces of better days.</summary>
     static Stage Forgotten(bool swept = false)
@@ -87,13 +92,13 @@ public static partial class Gallery
     }
 
     /// <summary>Dust lies over everything, and only the middle of the shop keeps some light.</summary>
-    static void Forget(Pen g)
+    static void Forget(Pen g, float width)
     {
         using var dust = new SKPaint { Color = Hex("CFC4E4"), BlendMode = SKBlendMode.Multiply };
-        g.Canvas.DrawRect(0, 0, STORY_WIDTH, STORY_HEIGHT, dust);
-        using var glow = SKShader.CreateRadialGradient(new(STORY_WIDTH / 2, STORY_HEIGHT * 0.4f), STORY_WIDTH * 0.5f,
+        g.Canvas.DrawRect(0, 0, width, STORY_HEIGHT, dust);
+        using var glow = SKShader.CreateRadialGradient(new(width / 2, STORY_HEIGHT * 0.4f), width * 0.5f,
             [Hex("FFF0C8").A(0.22f), Hex("4A3158").A(0), Hex("4A3158").A(0.45f)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var light = new SKPaint { Shader = glow, IsDither = true };
-        g.Canvas.DrawRect(0, 0, STORY_WIDTH, STORY_HEIGHT, light);
+        g.Canvas.DrawRect(0, 0, width, STORY_HEIGHT, light);
     }
 }

@@ -7,6 +7,9 @@ partial class Intro
 {
     const float OWNER_X = 0.3f;
 
+    /// <summary>Of the pictures in which everybody's place is given. Those for wide windows have the same middle.</summary>
+    const float ASPECT = 2;
+
     [Scene("Intro")]
     static void Build()
     {
@@ -81,9 +84,13 @@ partial class Intro
     /// <summary>A place with those who stand in it, and what moves in front.</summary>
     static SceneObject Slide(int number, ReadOnlySpan<SceneObject> there, params ReadOnlySpan<SceneObject> front)
     {
-        var place = Kit.Picture("Place", $"Textures/Story/story_{number}", 1800, 900);
+        var place = Kit.Picture("Place", Backdrop.PathFor($"Textures/Story/story_{number}"), 1800, 900);
+        var image = place.Get<Image>()!;
+        image.IsPointerTarget = true;
+        if (image.Picture is { Size: var size })
+            foreach (var who in there)
+                Stand(who, 0.5f + (who.Rect!.AnchorMin.X - 0.5f) * ASPECT * size.Y / size.X, who.Rect.AnchorMin.Y);
         place.Add<Backdrop>().Middle = there[0].Rect!.AnchorMin.X;
-        place.Get<Image>()!.IsPointerTarget = true;
         return Filling("Slide" + number, new Clip()).Add(place.Add(there)).Add(front);
     }
 

@@ -7,8 +7,10 @@ static class LoaderScene
     static void Build()
     {
         var window = Host.Current.Screen;
-        var place = Kit.Picture("Splash", "Textures/Splash/blank/" + PictureFor((float)window.Width / window.Height), 1800, 900);
+        string street = Backdrop.PathFor("Textures/Splash/blank/" + PictureFor((float)window.Width / window.Height));
+        var place = Kit.Picture("Splash", street, 1800, 900);
         place.Add<Backdrop>();
+        var next = Host.Current.Pictures?.Find(Backdrop.PathFor("Textures/Story/story_1"));
         var name = Kit.Picture("Name", "Textures/Splash/name", 752, 200).Pin(0.5f, 1, 0, -36);
         var screen = Kit.Interface(Kit.Ground("Ground", Color.Parse("35BBB4"), Kit.Teal), place, name).Below<Canvas>()!;
         screen.Object.Add(
@@ -16,7 +18,7 @@ static class LoaderScene
             {
                 Splash = place,
                 Title = name,
-                Prepare = () => place.Get<Backdrop>()!.Prepare(screen.ScaleFactor, Host.Current.Pictures?.Find("Textures/Story/story_1")),
+                Prepare = () => place.Get<Backdrop>()!.Prepare(screen.ScaleFactor, next),
             }
         );
     }

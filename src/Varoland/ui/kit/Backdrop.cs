@@ -13,6 +13,13 @@ sealed class Backdrop : Component
 
     double since;
 
+    /// <summary>
+    /// The path of a place's picture. In a window more than twice as wide as high, little would be left of the usual one: there it is another,
+    /// with more of the land on either side.
+    /// </summary>
+    public static string PathFor(string place) =>
+        Host.Current.Screen is var window && window.Width > 2 * window.Height ? place + "_wide" : place;
+
     protected override void Activated()
     {
         since = Time.Now;
@@ -47,7 +54,8 @@ sealed class Backdrop : Component
         var room = size - new Vector2(window.Width, window.Height);
         float t = 1 - (float)Math.Min(1, (Time.Now - since) / SECONDS),
             way = size.X * SPARE / (1 + SPARE),
+            down = size.Y * SPARE / (1 + SPARE),
             beside = Math.Clamp(size.X * Middle - (window.Width + way) / 2, 0, Math.Max(0, room.X - way));
-        Object.Rect.AnchoredPosition = new Vector2(room.X / 2 - beside - way * (1 - t * t), room.Y * (0.5f - t * t)) * 0.98f;
+        Object.Rect.AnchoredPosition = new Vector2(room.X / 2 - beside - way * (1 - t * t), down * (0.5f - t * t)) * 0.98f;
     }
 }
