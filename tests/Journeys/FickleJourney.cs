@@ -303,6 +303,30 @@ public sealed class FickleJourney : IAsyncLifetime
         Assert.False(ThePlayer.IsPlayerCreated);
     }
 
+    /// <summary>The page was opened before the account was signed out elsewhere, and again after it. The first answer comes last.</summary>
+    [Fact]
+    public void AnOldAnswerSignsNobodyInAgain()
+    {
+        server.Is = FickleServer.Mood.Slow;
+        Visit(UISocialMenu.TAB_ACCOUNT);
+        host.Hear(() => server.KeepsQuestion("isOwn"));
+        UISocialMenuTabAccount.Hide();
+        host.Hand.Wait(0.5);
+        using (var data = Memory.Open(server.File))
+        using (var forget = data.CreateCommand())
+        {
+            forget.CommandText = "delete from players";
+            forget.ExecuteNonQuery();
+        }
+        server.Is = FickleServer.Mood.Honest;
+        Visit(UISocialMenu.TAB_ACCOUNT);
+        host.Hear(() => host.Hand.Sees("not signed in"));
+        server.HangUp();
+        host.Hear(() => host.Web.Pending == 0);
+        Assert.True(host.Hand.Sees("not signed in"));
+        host.Hand.Click("SignIn");
+    }
+
     [Fact]
     public void ASignInIsGivenUp()
     {

@@ -18,6 +18,9 @@ sealed class FickleServer : IAsyncDisposable
         /// <summary>Says nothing before it hangs up or is in another mood, and then that it was too late.</summary>
         Silent,
 
+        /// <summary>Does what is asked, and answers only when it would hang up.</summary>
+        Slow,
+
         /// <summary>Does what is asked, and then says that it has failed.</summary>
         Forgetful,
 
@@ -71,6 +74,8 @@ sealed class FickleServer : IAsyncDisposable
 
     /// <summary>So many wait for it to say something.</summary>
     public int Waiting => waiting.Count;
+
+    public bool KeepsQuestion(string words) => waiting.Values.Any(call => call.Contains(words));
 
     /// <summary>Something is waiting that was told here, not only asked.</summary>
     public bool KeepsWord(string resource) =>
@@ -146,10 +151,7 @@ sealed class FickleServer : IAsyncDisposable
                 response.Close();
                 return;
             case Mood.Silent:
-                waiting[call] = $"{call.Request.HttpMethod} {call.Request.RawUrl}";
-                for (int before = hungUp; Is == Mood.Silent && before == hungUp && door.IsListening; )
-                    await Task.Delay(5);
-                waiting.TryRemove(call, out _);
+                await KeepWaiting(call, () => Is == Mood.Silent);
                 response.StatusCode = 504;
                 response.Close();
                 return;
@@ -182,7 +184,17 @@ sealed class FickleServer : IAsyncDisposable
             said = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(said).Replace(Varoland.Game.Version, "99.0"));
         if (isFromUpdated && call.Request.RawUrl!.Contains("savegame/metadata"))
             said = Replace(said, LATER, Now);
+        if (mood == Mood.Slow)
+            await KeepWaiting(call, static () => true);
         response.Close(said, willBlock: false);
+    }
+
+    async Task KeepWaiting(HttpListenerContext call, Func<bool> isSo)
+    {
+        waiting[call] = $"{call.Request.HttpMethod} {call.Request.RawUrl}";
+        for (int before = hungUp; isSo() && before == hungUp && door.IsListening; )
+            await Task.Delay(5);
+        waiting.TryRemove(call, out _);
     }
 
     // ---- later versions ----

@@ -32,6 +32,7 @@ public sealed partial class UIAccount : Component
     GrayScaleImage indicator = null!;
     readonly UserWebService players = new();
     bool isBusy;
+    object? latestQuestion;
 
     /// <summary>The server takes this game for a stranger's.</summary>
     bool isShutOut;
@@ -73,15 +74,28 @@ public sealed partial class UIAccount : Component
             CheckAccount(ThePlayer.GetPlayerId());
     }
 
-    /// <summary>A new password signs the account out everywhere, also where somebody plays.</summary>
-    void CheckAccount(string player) => players.GetOwnUser(player, (isAnswered, known) =>
+    /// <summary>
+    /// A new password signs the account out everywhere, also where somebody plays. Answers may overtake each other: only the latest question counts.
+    /// </summary>
+    void CheckAccount(string player)
+    {
+        object mine = latestQuestion = new();
+        players.GetOwnUser(player, (isAnswered, known) =>
         {
-            bool isStranger = isAnswered && known == null;
-            if (isBusy || this.Alive() == null || player != ThePlayer.GetPlayerId() || isStranger == isShutOut)
+            bool isStranger = known == null;
+            if (
+                latestQuestion != mine
+                || !isAnswered
+                || isBusy
+                || this.Alive() == null
+                || player != ThePlayer.GetPlayerId()
+                || isStranger == isShutOut
+            )
                 return;
             isShutOut = isStranger;
             Type = ValidateType();
         });
+    }
 
     protected override void Created()
     {
