@@ -241,6 +241,8 @@ public sealed partial class GameManager
             // Rewards and dialogs that are still to come belong to the old game.
             () => Market?.Observer.Quests.ShowDueRewards(),
             TheDialogs.Forget,
+            // The old market would answer what follows, and its customers pay into the new purse.
+            Host.SceneRoot.Destroy,
             static () => Endpoints.Home?.Forget(ThePlayer.GetPlayerId()),
             CloudSaveManager.GetInstance().ForgetBackup,
             static () => RestingGames.Keep(TheOptions.Clear),

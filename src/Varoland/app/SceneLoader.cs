@@ -60,7 +60,12 @@ public sealed class SceneLoader : Singleton<SceneLoader>
         }
     }
 
-    void LoadPendingScene() => Host.LoadScene(pendingScene);
+    void LoadPendingScene()
+    {
+        // What it still earned in this frame would be another game's, or come twice.
+        Host.SceneRoot.Destroy();
+        Host.LoadScene(pendingScene);
+    }
 
     void OnSceneLoaded()
     {

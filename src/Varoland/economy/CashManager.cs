@@ -67,6 +67,7 @@ public sealed class CashManager
     public void Clear()
     {
         wrapped.Clear();
+        SpentByStaff = 0;
         foreach (var currency in Enum.GetValues<Currency>())
         {
             SetValue(currency, currency.GetDefaultValue());

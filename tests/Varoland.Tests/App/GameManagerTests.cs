@@ -116,6 +116,44 @@ public sealed class GameManagerTests : SmallHost
         );
     }
 
+    /// <summary>Customers of the old market would say goodbye to the new one.</summary>
+    [Fact]
+    public void NothingOfTheOldSceneEarnsForTheNewGame()
+    {
+        host.Frame();
+        new SceneObject("Customer").Add<Earner>();
+        host.Frame();
+        TheGame.ResetGame(skipIntro: false);
+        // A slow frame has many steps.
+        host.Run(1, 0.25);
+        Assert.Equal(["AssetDownloader"], loaded);
+        Assert.Equal(Currency.SCORE.GetDefaultValue(), CashManager.GetValue(Currency.SCORE));
+    }
+
+    sealed class Earner : Component
+    {
+        protected override void Started()
+        {
+            Repeat(0, 0.001f, Earn);
+            StartRoutine(Go());
+        }
+
+        protected override void EachStep() => Earn();
+
+        protected override void EachFrame() => Earn();
+
+        static IEnumerator<Wait> Go()
+        {
+            for (; ; )
+            {
+                Earn();
+                yield return Wait.Step;
+            }
+        }
+
+        static void Earn() => CashManager.DoTransaction(Currency.SCORE, 1, false);
+    }
+
     [Fact]
     public void WithoutFocusTheGameStandsAndIsSaved()
     {
