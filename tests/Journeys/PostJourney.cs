@@ -333,6 +333,8 @@ public sealed class PostJourney
         }
         TheInbox.DoUpdate();
         host.Hear(static () => Results() == 2);
+        // She may throw the letters away before she has seen the results.
+        TheInbox.Empty();
         for (int left = 2; left > 0; left--)
         {
             // The quiz that she left has a result, too, and each a present.

@@ -58,7 +58,9 @@ public sealed partial class InboxManager
     // ---- results are shown one after the other ----
 
     /// <summary>Both have played, and the player hasn't seen how it ended.</summary>
-    InboxEntity? NextResult => Items.Find(static i => i is { Tag: InboxTag.QUIZ_FINISH, Option: InboxOptionTag.PENDING });
+    static bool IsNewResult(InboxEntity item) => item is { Tag: InboxTag.QUIZ_FINISH, Option: InboxOptionTag.PENDING };
+
+    InboxEntity? NextResult => Items.Find(IsNewResult);
 
     /// <summary>Shows the next one in a moment, or when nothing else wants to be read.</summary>
     public void DoNotify() => NotifyIn(NOTIFY_DELAY);

@@ -68,8 +68,8 @@ public sealed partial class InboxManager : SavedSingleton<InboxManager, InboxMan
     /// <summary>Throws the messages away, here and at the server. What is owed stays owed, and who got a gift today got it.</summary>
     public void Empty()
     {
-        // What is just being answered stays until it is.
-        var thrown = Items.FindAll(i => !IsAnswering(i));
+        // What is just being answered stays until it is, and the result of a quiz until it was shown: a present comes with it.
+        var thrown = Items.FindAll(i => !IsAnswering(i) && !IsNewResult(i));
         m_Entity!.m_Thrown.AddRange(thrown.Select(static i => i.ID).OfType<string>());
         Items.RemoveAll(thrown.Contains);
         OnInboxUpdated.Tell(Items);
