@@ -125,11 +125,13 @@ public sealed class StartJourney : IDisposable
     public void AStoryThatWasLeftBeginsAgain()
     {
         var host = Start();
-        // Return answers both questions.
+        // Return takes the country that is offered, but doesn't say what may be counted.
         host.Hand.Wait(1);
         host.Hand.Press(Key.Return);
         host.Hand.Wait(0.5);
         host.Hand.Press(Key.Return);
+        host.Hand.Wait(0.5);
+        host.Hand.Click("NoButton");
         host.Hand.Until(() => host.SceneName == "Intro", 6, "the story");
         host.Hand.Wait(1);
         host.Hand.Click("Next");

@@ -66,23 +66,18 @@ public sealed class WhoPlaysJourney
     {
         var host = Playing.Begin(1);
         var isOwn = new List<bool>();
-        foreach (
-            var answer in new[]
-            {
-                () => host.Hand.Click("It’s mine"),
-                () => host.Hand.Press(Key.Return),
-                () => host.Hand.Click("Begin my own"),
-            }
-        )
+        foreach (string answer in new[] { "It’s mine", "Begin my own" })
         {
             TheDialogs.CreateWhoseMarketDialog(isOwn.Add);
             host.Hand.Wait(0.5);
+            // Neither answer is one to give in haste.
             host.Hand.Press(Key.Escape);
+            host.Hand.Press(Key.Return);
             Assert.True(TheDialogs.IsDialogShown());
-            answer();
+            host.Hand.Click(answer);
             host.Hand.Wait(0.2);
         }
-        Assert.Equal([true, true, false], isOwn);
+        Assert.Equal([true, false], isOwn);
         host.End();
     }
 }

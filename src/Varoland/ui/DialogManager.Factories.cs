@@ -198,7 +198,7 @@ public sealed partial class DialogManager
         var question = CreateDualDialog(
             LanguageManager.GetString("dialog_whose_market_title"),
             LanguageManager.GetString("dialog_whose_market_message"),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_CHOICE,
             listener: (_, id) => isOwn(id == UIDialogDual.BUTTON_POSITIVE),
             cancelable: false,
             usePassiveMode: true

@@ -10,6 +10,9 @@ public partial class UIDialogDual : UIDialog
 
     /// <summary>Like a dual one, but yes can't be undone: no is the green answer, and the one that Return gives.</summary>
     public const int MODE_FINAL = 4;
+
+    /// <summary>Like a dual one, but nobody else can say which answer is right, and Return gives none.</summary>
+    public const int MODE_CHOICE = 5;
     public const int BUTTON_POSITIVE = 1;
     public const int BUTTON_NEGATIVE = 2;
     const float LAYOUT_SECONDS = 0.01f;
@@ -58,13 +61,17 @@ public partial class UIDialogDual : UIDialog
         answers.Active = mode != MODE_NO_BUTTON;
         (yes.Active, no.Active) = (mode != MODE_NEGATIVE, mode != MODE_POSTIVE);
         bool isFinal = mode == MODE_FINAL;
-        (isFinal || mode == MODE_NEGATIVE ? negative : positive).Object.Add(new MainButton());
+        if (mode != MODE_CHOICE)
+            (isFinal || mode == MODE_NEGATIVE ? negative : positive).Object.Add(new MainButton());
         if (isFinal)
         {
-            Say(positive, "general_button_yes", Kit.Coral);
-            Say(negative, "general_button_no", Kit.Green);
+            Say(positive, FinalAnswers.Yes, Kit.Coral);
+            Say(negative, FinalAnswers.No, Kit.Green);
         }
     }
+
+    /// <summary>What the answers to a question are called whose yes can't be undone.</summary>
+    protected virtual (string Yes, string No) FinalAnswers => ("general_button_yes", "general_button_no");
 
     /// <summary>For answers that a sign can't give.</summary>
     public void NameAnswers(string yes, string no)

@@ -94,6 +94,9 @@ public sealed class AssetDownloaderTests : EmptyScreen
 
         TrackingManager.GetInstance().Attribution = new() { AppToken = "0123456789ab", Endpoint = new("", "127.0.0.1:1", "", false) };
         Load();
+        // Whoever has chosen their country by Return may press it once too often.
+        host.Run(0.5);
+        host.Hand.Press(Key.Return);
         Assert.True(host.Hand.Sees("Varoland can tell us"));
         host.Hand.Click("NoButton");
         Assert.True(Load().Title.Active);

@@ -49,7 +49,6 @@ public sealed class AssetDownloader : Component
 
     void Begin()
     {
-        EarlierPlayers.TakeOver();
         ServerSearch.GoOn();
         if (IsCountryKnown)
             CheckTrackingPermission();
@@ -159,7 +158,7 @@ public sealed class AssetDownloader : Component
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_tracking_permission_title"),
             LanguageManager.GetString(isSent ? KEY_CONSENT : KEY_CONSENT_HOME),
-            UIDialogDual.MODE_DUAL,
+            UIDialogDual.MODE_CHOICE,
             listener: (_, id) =>
             {
                 TheOptions.SetBool(Option.TRACKING_NOTICED, true);

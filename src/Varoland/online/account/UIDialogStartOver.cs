@@ -23,6 +23,9 @@ public sealed partial class UIDialogStartOver : UIDialogDual
         CreateCustomComponent("Prefabs/UI/UIDialogComponentStartOver");
     }
 
+    /// <summary>It also asks whether this is somebody else's market, and whoever says yes to that deletes nothing.</summary>
+    protected override (string Yes, string No) FinalAnswers => ("dialog_reset_game_button_delete", "dialog_reset_game_button_keep");
+
     protected override void InitCustomComponent(SceneObject part)
     {
         var cards = part.Find("Cards")!;
