@@ -14,10 +14,10 @@ sealed class Folders : IDisposable
     }
 
     /// <summary>
-    /// A folder as the first builds of version 1.2 have left it. Jo, Kim and Lea have played at home. Pia is on a visit, with her account of a club that
-    /// isn't there any more.
+    /// A folder as version 1.2.0 has left it, which every later one must understand. Kim, Jo and Lea have played at home, as has Pia, whose account is one
+    /// of a club that isn't there any more.
     /// </summary>
-    public static void LeaveByFirstBuild(string folder) =>
+    public static void LeaveByFirstRelease(string folder) =>
         ZipFile.ExtractToDirectory(Path.Combine(AppContext.BaseDirectory, "SavedFolders", "shared.zip"), folder);
 
     public void Dispose() => made.ForEach(static folder => folder.Delete(recursive: true));

@@ -57,13 +57,16 @@ public sealed class SharedComputerJourney : IDisposable
     }
 
     /// <param name="isOwn">What she says when the game asks whose market this is.</param>
+    /// <param name="isFromClub">Jo has played at the club only, without an account.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ANewAccountLeavesAWayBack(bool isOwn)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void ANewAccountLeavesAWayBack(bool isOwn, bool isFromClub)
     {
-        Open(isAtClub: false);
-        BeSomebody("Jo");
+        Open(isFromClub);
+        BeSomebody("Jo", isFromClub);
         host.End();
         OpenAccount("Kim", isOwn);
         Assert.Equal(isOwn, TheGame.Market!.Name == "Jo's");
@@ -78,6 +81,26 @@ public sealed class SharedComputerJourney : IDisposable
             Choose("Kim");
         else
             Arrive();
+        Assert.Equal("Jo's", TheGame.Market!.Name);
+    }
+
+    [Fact]
+    public void AfterAPowerCutTheGameStillAsksWhoPlays()
+    {
+        Open(isAtClub: true);
+        BeSomebody("Jo", isAtClub: true);
+        host.End();
+        OpenAccount("Kim", isOwn: true);
+        host.CloseDialogs();
+        host.Browse("");
+        Press("SignOut");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("YesButton");
+        host.Hear(() => host.Hand.Sees("Who’s playing?"));
+        host.Fail(new("The power is off"));
+        host.Dispose();
+        Begin(isAtClub: true);
+        Choose("Kim");
         Assert.Equal("Jo's", TheGame.Market!.Name);
     }
 
@@ -181,15 +204,7 @@ public sealed class SharedComputerJourney : IDisposable
     {
         Open(isAtClub);
         BeSomebody("Jo");
-        TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MORE, 0);
-        host.Hand.Wait(1);
-        host.Hand.Click("Reset");
-        host.Hand.Wait(1);
-        Assert.True(host.Hand.Sees("Jo's"));
-        host.Keep("shared-start-over");
-        host.Hand.Click("Somebody new");
-        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
-        Arrive();
+        BeginOnesOwn();
         Assert.Equal(0, TheFloor.GetElementCount<Shelf>());
         host.End();
         Begin(isAtClub: false);
@@ -223,13 +238,14 @@ public sealed class SharedComputerJourney : IDisposable
     [Fact]
     public void EverybodyIsStillThereAfterAnUpdate()
     {
-        Folders.LeaveByFirstBuild(laptop);
-        Begin(isAtClub: false);
-        foreach (var (player, wood) in new[] { ("Kim", 1), ("Pia", 3), ("Jo", 3), ("Lea", 1), ("Kim", 1), ("Jo", 3) })
+        Folders.LeaveByFirstRelease(laptop);
+        Open(isAtClub: false);
+        Assert.Equal("Kim", ThePlayer.GetPlayerName());
+        foreach (var (player, wood) in new[] { ("Pia", 3), ("Jo", 3), ("Lea", 1), ("Kim", 1), ("Jo", 3) })
         {
+            Press("Change player");
             Choose(player);
             Assert.Equal((player, wood), (ThePlayer.GetPlayerName(), CashManager.GetValue(Currency.WOOD)));
-            Press("Change player");
         }
     }
 
@@ -237,20 +253,24 @@ public sealed class SharedComputerJourney : IDisposable
     [Fact]
     public void WhoeverCantPlayForAFullDiskHearsOfIt()
     {
-        Folders.LeaveByFirstBuild(laptop);
+        Open(isAtClub: true);
+        BeSomebody("Jo");
+        BeginOnesOwn();
+        BeSomebody("Kim");
+        host.End();
         Begin(isAtClub: false);
         host.Hear(() => host.Hand.Sees("Who’s playing?"));
         // Stands for a disk that takes nothing more.
         string full = CloudSaveManager.GetInstance().GetBackupPath(RestingGames.Current) + ".new";
         Directory.CreateDirectory(full);
-        host.LetPlay("Kim");
+        host.LetPlay("Jo");
         host.Hear(() => host.Hand.Sees("Saving doesn’t work right now"));
         host.Hand.Wait(0.5);
         host.Keep("who-full-disk");
         host.Hand.Click("NoButton");
         Directory.Delete(full);
-        Choose("Kim");
-        Assert.Equal("Kim", ThePlayer.GetPlayerName());
+        Choose("Jo");
+        AssertPlays("Jo");
     }
 
     // ---- what they do ----
@@ -292,16 +312,17 @@ public sealed class SharedComputerJourney : IDisposable
     }
 
     /// <summary>With a name and a first shelf.</summary>
-    void BeSomebody(string name)
+    void BeSomebody(string name, bool isAtClub = false)
     {
         host.CloseDialogs();
         Playing.PutUp(ProductGroup.FRUITS_AND_VEGETABLES, 1, 5);
         TheGame.Market!.Name = name + "'s";
         ThePlayer.SetPlayerName(name);
         ThePlayer.SetPlayerAvatarId(1);
-        if (!ThePlayer.IsPlayerCreated)
+        // At the club nobody knows them before they have an account.
+        if (!isAtClub && !ThePlayer.IsPlayerCreated)
             ThePlayer.CreatePlayer();
-        host.Hear(static () => ThePlayer.IsPlayerCreated);
+        host.Hear(() => isAtClub || ThePlayer.IsPlayerCreated);
         ThePlayer.UpdatePlayer();
         TheGame.Save();
         host.Hear(() => host.Web.Pending == 0);
@@ -338,6 +359,21 @@ public sealed class SharedComputerJourney : IDisposable
         host.Hand.Click("OkButton");
         host.Hear(static () => ThePlayer.IsSignedIn);
         host.Hear(() => host.Web.Pending == 0);
+    }
+
+    /// <summary>By the way that somebody finds who has just sat down at Jo's laptop.</summary>
+    void BeginOnesOwn()
+    {
+        TheGame.Market!.UI_ADAPTER.SetMainMenuVisibility(true, UIMainMenu.TAB_MORE, 0);
+        host.Hand.Wait(1);
+        host.Hand.Click("Reset");
+        host.Hand.Wait(1);
+        host.Keep("shared-start-over");
+        // It asks whether this is somebody else's market: an honest yes must not delete it.
+        Assert.True(host.Hand.Sees("Jo's") && host.Hand.Sees("Delete it") && !host.Hand.Sees("Yes"));
+        host.Hand.Click("Somebody new");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        Arrive();
     }
 
     /// <summary>Gives the market another name, by which the evening is known again, and earns something.</summary>

@@ -119,6 +119,33 @@ public sealed class TwoClubsJourney : IDisposable
         Play(Laptop);
     }
 
+    /// <summary>The first club still holds the game that she has given up at the second.</summary>
+    [Fact]
+    public void WhatWasGivenUpAtOneClubIsNotAskedAboutAtTheOther()
+    {
+        Play(Laptop);
+        Play(Laptop, isOther: true);
+        Play(Desktop, isOther: true, () => household.Buy(Desktop));
+        household.BeginDay();
+        Visit(Laptop, isOther: false);
+        household.Buy(Laptop);
+        Laptop.Quit();
+        household.BeginDay();
+        household.GoTo(isOther: true);
+        household.Server.Is = FickleServer.Mood.Refusing;
+        Laptop.Open();
+        Laptop.Settle();
+        household.Server.Is = FickleServer.Mood.Honest;
+        household.SignOut(Laptop);
+        Assert.Equal(1, household.Questions);
+        household.SignIn(Laptop);
+        Laptop.Quit();
+        Visit(Laptop, isOther: false);
+        household.AssertWhole(Laptop);
+        Laptop.Quit();
+        household.AssertThat(household.Questions == 1, "She is asked about it once more");
+    }
+
     /// <summary>What was played on a computer before she came with her game isn't hers to give away.</summary>
     [Fact]
     public void TheGameOfAGuestComesBackWhicheverClubIsLeft()

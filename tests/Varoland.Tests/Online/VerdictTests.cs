@@ -79,6 +79,20 @@ public sealed class VerdictTests
             WhichGame.Judge(Copy("5:3 < 1"), [Read("1:1")], Read("1:1"), new(StateOf("3"), HasPlayed: true, HasEarned: false), new(1, 1))
         );
 
+    /// <summary>It was heard of last, but holds less than the copy before it.</summary>
+    [Fact]
+    public void AnEarlierStateThatAnotherServerHoldsMakesNoQuestion() =>
+        Assert.Equal(
+            Verdict.Fetch,
+            WhichGame.Judge(
+                Copy("7:7 < 1 2 3"),
+                [Read("1:1"), Read("2:2"), Read("3:1")],
+                Read("2:2"),
+                new(StateOf("2"), HasPlayed: false, HasEarned: false),
+                new(1, 1)
+            )
+        );
+
     static KnownCopy Read(string copy) =>
         copy.Split(':') is [var date, .. var state] ? new(long.Parse(date), state is [var number] ? StateOf(number) : 0) : default;
 

@@ -136,10 +136,13 @@ static class AccountSession
                 TheDialogs.CreateWhoseMarketDialog(isOwn =>
                 {
                     answer();
-                    if (isOwn)
-                        TakeAlong(subId, record, done);
-                    else
+                    if (!isOwn)
+                    {
                         BeginAnew(subId, record, done);
+                        return;
+                    }
+                    GamePlayer.Change(static p => p.IsOlderThanAccount = true);
+                    TakeAlong(subId, record, done);
                 })
             )
         );
@@ -153,13 +156,18 @@ static class AccountSession
             return;
         }
         string before = RestingGames.Current;
-        Cloud.BeginAnew(isSignedIn: true);
-        GamePlayer.Change(p => p.Before = before);
-        ThePlayer.SetPlayerSubId(subId);
-        if (record != null)
-            GameManager.WithoutPlaying(() => ThePlayer.SetPlayer(record));
-        else
-            ThePlayer.TakeNameOfAccount();
+        Cloud.BeginAnew(
+            () =>
+            {
+                GamePlayer.Change(p => p.Before = before);
+                ThePlayer.SetPlayerSubId(subId);
+                if (record != null)
+                    GameManager.WithoutPlaying(() => ThePlayer.SetPlayer(record));
+                else
+                    ThePlayer.TakeNameOfAccount();
+            },
+            isSignedIn: true
+        );
         done(Outcome.Restored);
     }
 
@@ -218,13 +226,13 @@ static class AccountSession
 
         void Leave()
         {
-            // At home somebody may go on with it.
-            if (!leaving.KeepBeside() || PlayerManager.IsKnownAtHome && !Cloud.CreateBackup())
+            bool stays = GamePlayer.Current.StaysHere;
+            if (!leaving.KeepBeside() || stays && !Cloud.CreateBackup())
             {
                 Stay(Outcome.DiskFull);
                 return;
             }
-            if (!PlayerManager.IsKnownAtHome)
+            if (!stays)
                 Cloud.ForgetBackup();
             ThePlayer.ForgetAccount();
             ThePlayer.ClearPlayer();

@@ -36,6 +36,12 @@ sealed class GamePlayer
     /// <summary>The game in whose place this one came with its account. It comes back when the account goes.</summary>
     public string Before { get; set; } = "";
 
+    /// <summary>It was played here before its account was opened. Whoever did that may have taken somebody else's market for theirs.</summary>
+    public bool IsOlderThanAccount { get; set; }
+
+    /// <summary>Others may go on with the game here when its account goes.</summary>
+    internal bool StaysHere => IsOlderThanAccount || At(PlayerManager.HOME).IsKnown;
+
     /// <summary>Another state of the game went on as this player. Whoever comes back to this one is somebody new.</summary>
     public bool HasGivenWay { get; set; }
 

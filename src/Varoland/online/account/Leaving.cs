@@ -75,5 +75,5 @@ public sealed class Leaving(SavedGameDuty duty)
 
     /// <summary>The last thing before another game comes. False if the disk refused.</summary>
     public bool KeepBeside() =>
-        (place == null || SaveUtils.KeepFor(place)) && (preferred == 0 || PlayerManager.IsKnownAtHome || Cloud.SetAside());
+        (place == null || SaveUtils.KeepFor(place)) && (preferred == 0 || GamePlayer.Current.StaysHere || Cloud.SetAside());
 }

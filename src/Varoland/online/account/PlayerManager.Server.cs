@@ -109,7 +109,7 @@ public sealed partial class PlayerManager
 
     public static bool IsKnownAt(Uri server) => Place == server.Authority || IsKnownAt(server.Authority);
 
-    /// <summary>This game was played at home before. Others who share the computer may go on with it there.</summary>
+    /// <summary>This game was played at home before.</summary>
     public static bool IsKnownAtHome => IsKnownAt(HOME);
 
     /// <summary>The player was there last, and hasn't signed out.</summary>

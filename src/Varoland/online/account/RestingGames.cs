@@ -64,9 +64,8 @@ static class RestingGames
         // The game has gone with its account. Only who its player is elsewhere can't be had from there.
         else if (last.IsKnownAnywhere)
         {
-            // It may come back as it was earlier, and must not take the latest copy for one that it builds on.
-            foreach (var there in last.Visits.Values)
-                there.Copy = default;
+            // It may come back as it was earlier, and must not take the latest copy for one that it builds on. What other servers hold is older.
+            last.At(last.Server).Copy = default;
             all[Current] = new() { Visits = last.Visits };
         }
         if (!all.Remove(next, out var player))

@@ -92,8 +92,7 @@ public sealed partial class CloudSaveManager
 
         void Begin()
         {
-            BeginAnew();
-            WhoPlays.IsOpen = true;
+            BeginAnew(static () => WhoPlays.IsOpen = true);
             Reload();
         }
 
@@ -182,8 +181,9 @@ public sealed partial class CloudSaveManager
     }
 
     /// <summary>The game must be loaded anew at once.</summary>
+    /// <param name="settle">Whatever else is so from then on. It reaches the disk together with the new game, or the power might go between.</param>
     /// <param name="isSignedIn">An account has just been opened for it.</param>
-    public void BeginAnew(bool isSignedIn = false)
+    public void BeginAnew(Action? settle = null, bool isSignedIn = false)
     {
         SaveUtils.PutAway();
         string opening = RestingGames.Open(Time.Local.Ticks).ToString(CultureInfo.InvariantCulture);
@@ -196,6 +196,7 @@ public sealed partial class CloudSaveManager
         TheOptions.SetString(Option.OPENING_DATE, opening);
         ReadAgain();
         TheInbox.Clear();
+        settle?.Invoke();
         Host.Preferences.Save();
     }
 }

@@ -50,12 +50,12 @@ static class WhichGame
             return isReadable && !isOpen && !here.HasChangedSince(same.State) ? Verdict.Fetch : Verdict.GoOn;
         if (!isReadable)
             return Verdict.TooNew;
-        // From there on each went its own way.
-        var common = known.LastOrDefault(k => copy.Earlier.Contains(k.Date));
+        // From there on each went its own way. The latest to be heard of needn't hold most: another server may have kept an earlier state.
+        var common = known.Where(k => copy.Earlier.Contains(k.Date)).ToList();
         // A server that has lost the latest copy may hold a game that lacks it. Where it can't tell, it hasn't.
-        if (common == default && !copy.TellsAllEarlier)
-            common = latest;
-        return here.HasPlayedSince(common.State) ? Verdict.Ask : Verdict.Fetch;
+        if (common.Count == 0)
+            common.Add(copy.TellsAllEarlier ? default : latest);
+        return common.Exists(k => !here.HasPlayedSince(k.State)) ? Verdict.Fetch : Verdict.Ask;
 
         bool IsSame(long state) => state != 0 && state == copy.State;
     }
