@@ -79,6 +79,24 @@ public sealed class ConstructionTests : OpenMarket
         Assert.False(shelf.OnPurchase());
     }
 
+    /// <summary>One shelf in the way could keep everybody from half the market, and one cell farther from itself alone.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void WhatMustStandInSomebodysWayShutsOffLittle(int level)
+    {
+        Open(DemoMarket.Create(level));
+        while (TheFloor.TryConstructElement(Record(ProductGroup.DAIRY)))
+        {
+            var shelf = (Shelf)Selector.GetInstance().Selection!;
+            TheFloor.SetConstructionMode(shelf, true);
+            Assert.InRange(TheFloor.FindNewlyShut(shelf).Things.Count(), 0, 4);
+            TheFloor.SetConstructionMode(shelf, false);
+            shelf.IsPendingConstruction = false;
+            Selector.GetInstance().Clear(true);
+        }
+    }
+
     /// <summary>
     /// However many are bought, each goes where the game puts it without a question, and everybody still gets everywhere. Where no such place is
     /// left the player is asked, and only a full floor has no room.

@@ -235,17 +235,18 @@ public sealed class FloorPlan
     public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, Harm worst = Harm.FLOOR, Func<Vector2, bool>? suits = null)
     {
         var before = FindShut(withRoom);
-        (Vector2 At, Harm Harm)? best = null;
+        (Vector2 At, (Harm, int Things) Harm)? best = null;
         foreach (var at in CellsFrom(near))
         {
             if (!IsFree(thing, at) || suits?.Invoke(at) == false)
                 continue;
             Put(thing, at);
-            var harm = FindShut(withRoom).Since(before).Harm;
-            if (harm == Harm.NONE)
+            var shut = FindShut(withRoom).Since(before);
+            if (shut.IsNothing)
                 return true;
             Take(thing);
-            if (harm <= worst && !(best?.Harm <= harm))
+            var harm = (shut.Harm, shut.Things.Count());
+            if (shut.Harm <= worst && !(best?.Harm.CompareTo(harm) <= 0))
                 best = (at, harm);
         }
         if (best is not { } second)
