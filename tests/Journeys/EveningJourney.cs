@@ -44,17 +44,22 @@ public sealed class EveningJourney
         host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
         host.Hand.Wait(0.8);
         Keep("evening-3-placing");
-        // Whoever taps beside it gives it back, and is shown the way once more.
+        // Whoever taps beside it gives it back, is shown the way once more, and then how it goes.
         host.Hand.Click(new Vector2(740, 180));
         host.Hand.Wait(0.5);
         Keep("evening-3-given-back");
         Assert.Empty(TheFloor.GetElements<Shelf>());
         Assert.True(TheUI!.Find<UIHintArrow>()!.IsActive);
-        Assert.Equal([HelpTag.PLACING_1], host.Listen("evening-3-told"));
+        Assert.Empty(host.Listen());
         host.Hand.Click("Button3");
         host.Hand.Wait(0.8);
         host.Hand.Click(TheUI!.Find<UIInventoryMenu>()!.Below<UIInventoryItem>()!);
-        host.Hand.Wait(0.8);
+        host.Hand.Wait(2);
+        Keep("evening-3-told");
+        Assert.True(host.Hand.Sees("It wants to be dragged!"));
+        // A tap beside the bubble was meant for that, and gives nothing back.
+        host.Hand.Click(new Vector2(740, 180));
+        Assert.False(host.Hand.Sees("It wants to be dragged!"));
         host.Hand.Click("check");
         Assert.Single(TheFloor.GetElements<Shelf>());
         Assert.True(CashManager.GetValue(Currency.MONEY) < money);

@@ -63,16 +63,18 @@ public sealed class NextStepJourney
         Playing.ExplainAgain();
         var floor = TheFloor;
         var heard = new List<HelpTag>();
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 4; i++)
         {
             var record = TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!;
             Assert.True(floor.TryConstructElement(record));
             var (x, y) = (floor.GetElements<Shelf>().Single().Position.X, floor.GetElements<Shelf>().Single().Position.Y);
             Assert.Null(floor.Map[(int)x - 1, (int)y] ?? floor.Map[(int)x, (int)y - 1] ?? floor.Map[(int)x - 1, (int)y - 1]);
-            host.Hand.Wait(1);
+            heard.AddRange(host.Listen($"place-pemby-{i}"));
+            Assert.Equal(i, heard.Count + (i > 2 ? 1 : 0));
             floor.Controller.PerformClick(null);
             Assert.Equal(0, floor.GetElementCount<Shelf>());
-            heard.AddRange(host.Listen("place-pemby"));
+            // How it is dragged is said while there is something to drag.
+            Assert.Empty(host.Listen());
         }
         Assert.Equal([HelpTag.PLACING_1, HelpTag.PLACING_2], heard);
         host.End();

@@ -103,7 +103,7 @@ public sealed partial class Checkout : Element<CheckoutEntity>
             SetInfoText($"{Amount} / {Capacity} ({Saturation * 100:0}%)");
         if (!IsFull)
             return;
-        if (TheHelp.Validate(this, HelpTag.MARKET_6, null, HELP_DELAY))
+        if (TheHelp.Validate(this, HelpTag.MARKET_6, null, HELP_DELAY, () => IsFull))
             Host.Find<CameraController>()?.Show(this, CameraController.ZoomFocus);
         TheSounds.Play(SoundTag.FX_MONEY_FULL);
         ThePeople.OnCheckoutStaffed();

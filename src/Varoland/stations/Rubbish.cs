@@ -175,7 +175,7 @@ public sealed class Rubbish : Element<RubbishEntity>
             return;
         if (screen is not { IsActive: true, SemiVisible: false })
             screen.OnResumeEvent.Listen(this, ValidateHelp);
-        else if (TheHelp.Validate(this, HelpTag.MARKET_4))
+        else if (TheHelp.Validate(this, HelpTag.MARKET_4, isSo: () => Clickable))
             Host.Find<CameraController>()?.Show(Object.Position, CameraController.ZoomHalf);
     }
 }

@@ -107,6 +107,28 @@ public sealed class HelpTests : EmptyScreen
         Assert.True(TheHelp.IsActive(HelpTag.SOCIAL_12));
     }
 
+    /// <summary>Somebody else has cleared it up, or the menu has closed.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void WhatIsOverIsNotExplainedAnyMore(bool isRead, bool isAskerThere)
+    {
+        bool isSo = true;
+        var asker = Make("Asker").Add<CanvasGroup>();
+        Assert.True(TheHelp.Validate(asker, HelpTag.SOCIAL_6, null, 0.5f, () => isSo));
+        host.Run(isRead ? 2 : 0.2);
+        if (isRead)
+            Close();
+        Assert.Equal(isRead ? HelpTag.SOCIAL_8 : null, Shown?.Tag);
+        (isSo, asker.Object.Active) = (!isAskerThere, isAskerThere);
+        host.Run(2);
+        Assert.Equal((null, false), (Shown, Screen.LockEnabled));
+        // All of it is told another time.
+        Assert.True(TheHelp.IsActive(HelpTag.SOCIAL_6) && TheHelp.IsActive(HelpTag.SOCIAL_8));
+    }
+
     [Fact]
     public void WhatNeedsNoWordsIsNeverExplained()
     {

@@ -60,7 +60,11 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         public HelpEntity Data { get; internal set; } = null!;
     }
 
-    (HelpEntry Entry, Component Context)? coming;
+    /// <summary>A help, who asked for it, whether it is still as it says, and the help that it follows.</summary>
+    sealed record Lesson(HelpEntry Entry, Component Context, Func<bool>? IsSo, Lesson? Before);
+
+    Lesson? coming;
+    Lesson? told;
     double shownAt;
 
     /// <summary>A bubble closes because the player presses a button or a tab beside it.</summary>
@@ -125,11 +129,18 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     public bool IsExplaining => coming != null || TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
 
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
-    public bool Validate(Component context, HelpTag tag, DialogManager.OnDialogClickListener? listener = null, float delay = DELAY)
+    /// <param name="isSo">Whether it is still as the help says. Else the help doesn't come, or goes, and is told another time.</param>
+    public bool Validate(
+        Component context,
+        HelpTag tag,
+        DialogManager.OnDialogClickListener? listener = null,
+        float delay = DELAY,
+        Func<bool>? isSo = null
+    )
     {
         if (IsLeaving || !IsActive(tag) || SpecialEventManager.GetInstance().IsRunning)
             return false;
-        if (coming is { } other && IsSeen(other.Context) && !GivesWay(other, context))
+        if (coming is { } other && !IsOver(other) && !GivesWay(other, context))
             return false;
         if (TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP))
             return false;
@@ -137,19 +148,19 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             return false;
         Forget();
         SetActive(tag, false, false);
-        var entry = m_Entity!.Get(tag)!;
-        coming = (entry, context);
-        StartRoutine(ShowRoutine(context, entry, listener, delay), ROUTINE);
+        coming = new(m_Entity!.Get(tag)!, context, isSo, context is UIDialogHelp ? told : null);
+        StartRoutine(ShowRoutine(coming, listener, delay), ROUTINE);
         return true;
     }
 
     /// <summary>Who opens a menu wants to hear about it, not about the floor or about something that isn't on this page.</summary>
-    static bool GivesWay((HelpEntry Entry, Component Context) coming, Component next) =>
+    static bool GivesWay(Lesson coming, Component next) =>
         next is UIComponent
         && (coming.Context is not UIComponent || coming.Entry.Data.About != "" && coming.Entry.Data.FindThing() == null);
 
-    IEnumerator<Wait> ShowRoutine(Component context, HelpEntry entry, DialogManager.OnDialogClickListener? listener, float delay)
+    IEnumerator<Wait> ShowRoutine(Lesson lesson, DialogManager.OnDialogClickListener? listener, float delay)
     {
+        var (entry, context) = (lesson.Entry, lesson.Context);
         var dialogs = TheDialogs;
         var known = dialogs.Shown.ToArray();
         // A dialog that comes up meanwhile is read first, in peace.
@@ -162,7 +173,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         }
         if (
             TheUI == null
-            || !IsSeen(context)
+            || IsOver(lesson)
             || !IsInSight(entry.Tag)
             || context is Element && !IsFloorInSight
             || entry.Data.About != "" && entry.Data.FindThing() == null
@@ -172,7 +183,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             Forget();
             yield break;
         }
-        coming = null;
+        (coming, told) = (null, lesson);
         SetLock(true);
         shownAt = Time.RealNow;
         dialogs.CreateHelpDialog(
@@ -209,6 +220,25 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         coming = null;
         SetLock(false);
         StopRoutines(ROUTINE);
+    }
+
+    static bool IsOver(Lesson lesson) =>
+        !IsSeen(lesson.Context) || lesson.IsSo?.Invoke() == false || (lesson.Before is { } before && IsOver(before));
+
+    /// <summary>What a bubble tells of may end while somebody reads.</summary>
+    protected override void EachFrame()
+    {
+        if (told == null)
+            return;
+        if (TheDialogs[DialogManager.DIALOG_TYPE_HELP] is not { IsActive: true } bubble)
+            told = null;
+        else if (IsOver(told))
+        {
+            for (var lesson = told; lesson != null; lesson = lesson.Before)
+                lesson.Entry.m_State = true;
+            TheDialogs.Cancel(bubble);
+            TheDialogs.CatchPresses();
+        }
     }
 
     /// <summary>The player has found it alone: there is nothing left to say.</summary>
@@ -255,8 +285,9 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         IsLeaving = (button != null && button.Get<MeantClicks>() == null) || there?.Above<UIToggle>() != null;
         bool isAnswered = Answer();
         IsLeaving = false;
-        // A press beside the menu only closes the bubble, and must not close the menu.
-        if (!isAnswered || button?.Get<MeantClicks>() != null)
+        // A press beside the menu, or beside what is lifted, only closes the bubble, and must not close the menu or put the thing back.
+        bool isPlacing = button == null && TheGame.Market is { UI_ADAPTER.Placing.IsActive: true };
+        if (!isAnswered || isPlacing || button?.Get<MeantClicks>() != null)
             return;
         // Unless there is more to read, or a menu has opened with what was explained, the tap goes on to what lies there.
         if (TheUI is not { LockEnabled: false } || Host.Pointer.At(at) != there)

@@ -11,6 +11,9 @@ sealed class Placing : Component
 
     public bool IsActive => menu.Alive() is { IsActive: true };
 
+    /// <summary>Whoever taps beside a thing wanted it to go there. How it does is told when the next one is lifted, and can be tried at once.</summary>
+    public bool IsLessonDue { get; set; }
+
     /// <summary>What is lifted.</summary>
     public Element? Element => lifted.Alive() is { } element && element.IsInConstructionMode() ? element : null;
 
@@ -52,8 +55,12 @@ sealed class Placing : Component
     {
         while (Host.Pointer.IsDown)
             yield return Wait.Frame;
-        if (element == Element)
-            BringButtonsIntoView();
+        if (element != Element)
+            yield break;
+        BringButtonsIntoView();
+        if (IsLessonDue && !TheHelp.Validate(menu!, HelpTag.PLACING_1))
+            TheHelp.Validate(menu!, HelpTag.PLACING_2);
+        IsLessonDue = false;
     }
 
     /// <summary>They hang above the thing: beyond the window's edge nobody would find them.</summary>
@@ -116,7 +123,12 @@ sealed class Placing : Component
             menu!.UpdatePosition(element);
     }
 
-    void OnBeginDrag(Element element) => menu.Alive()?.IsVisible = false;
+    void OnBeginDrag(Element element)
+    {
+        menu.Alive()?.IsVisible = false;
+        TheHelp.Skip(HelpTag.PLACING_1);
+        TheHelp.Skip(HelpTag.PLACING_2);
+    }
 
     void OnEndDrag(Element element)
     {

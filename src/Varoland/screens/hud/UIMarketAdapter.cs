@@ -150,9 +150,7 @@ public sealed partial class UIMarketAdapter : UIAdapter
                 break;
             case Answer.PUT_BACK:
                 ClearSelection();
-                // Who taps beside a thing twice wanted it to go there.
-                if (!TheHelp.Validate(this, HelpTag.PLACING_1))
-                    TheHelp.Validate(this, HelpTag.PLACING_2);
+                Placing?.IsLessonDue = true;
                 break;
             case Answer.LIFT_INSTEAD:
                 ClearSelection();

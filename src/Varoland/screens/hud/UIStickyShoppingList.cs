@@ -200,10 +200,12 @@ public sealed partial class UIStickyShoppingList : Component
     void OnShown()
     {
         (isInAnimation, IsActive) = (false, true);
-        // It tells of the signs above the shelves, which may have sold out meanwhile.
-        if (GetCustomer() is { } shown && AssistanceDuty.CanHelp(shown))
-            TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f);
+        if (HasSigns())
+            TheHelp.Validate(this, HelpTag.SHOPPING_ASSITS_2, null, 0.1f, HasSigns);
         Want(isWanted);
+
+        // The shelves may have sold out meanwhile.
+        bool HasSigns() => IsActive && GetCustomer() is { } shown && AssistanceDuty.CanHelp(shown);
     }
 
     void OnHidden()
