@@ -21,7 +21,10 @@ static class Accounts
     /// <summary>Takes as long to refuse as a real one.</summary>
     static readonly Lazy<string> Nobodys = new(static () => Hasher.HashPassword("", Guid.NewGuid().ToString()));
 
-    static readonly Line Cores = new(Math.Max(1, Environment.ProcessorCount / 2));
+    /// <summary>Never all: those who play go on meanwhile.</summary>
+    public static int CoresForSums { get; } = Math.Max(1, Environment.ProcessorCount * 3 / 4);
+
+    static readonly Line Cores = new(CoresForSums);
 
     public static bool HasPassword(Database data, string account) => data.Number($"select count(*) from accounts where id = {account}") > 0;
 
@@ -55,9 +58,6 @@ static class Accounts
         bool isNew = form.ContainsKey("new") && Folded(form["taken"].ToString()) != name,
             isFromHere = caller.Site().IsFromHere(caller.Connection);
         var limits = caller.Limits();
-        string place = Site.PlaceOf(caller.Connection);
-        if (!limits.Guesses.Allows(Site.ComputerOf(caller.Connection)) || !limits.Passwords.Allows($"{place} {name}"))
-            return (null, WAIT);
         // Passwords are meant to take their time. Nobody else's turn waits for that.
         var (known, hash, earlier) = await data.InTurnOf<(string?, string?, string?)>(caller, () =>
         {
@@ -68,34 +68,49 @@ static class Accounts
         });
         // Whoever has played on this machine before others reached the server chooses a password now.
         if (earlier != null ? !isFromHere : !isNew)
-            return
-                await InPeace(caller, () => Hasher.VerifyHashedPassword("", hash ?? Nobodys.Value, password))
-                    != PasswordVerificationResult.Failed
-                && known != null
-                ? (new(known, hash!), "")
-                : (null, isNew ? TAKEN : WRONG);
+            return await IsTheirs(caller, name, hash, password) switch
+            {
+                null => (null, WAIT),
+                true => (new(known!, hash!), ""),
+                false => (null, isNew ? TAKEN : WRONG),
+            };
         if (known != null)
             return (null, TAKEN);
         if (name.Length is 0 or > LONGEST_NAME || password.Length < SHORTEST_PASSWORD)
             return (null, SHORT);
-        if (!limits.Accounts.Allows(place))
+        if (!limits.Accounts.Allows(Site.PlaceOf(caller.Connection)))
             return (null, QUEUE);
+        using var turn = await limits.Sums.Wait(caller);
         string account = earlier ?? "account-" + Guid.NewGuid().ToString("N"),
             chosen = await InPeace(caller, () => Hasher.HashPassword("", password));
         int made = await data.InTurnOf<int>(caller, () =>
             new(data.Write($"insert or ignore into accounts (id, name, password) values ({account}, {name}, {chosen})"))
         );
+        limits.NotePassword(caller, isRight: made > 0);
         return made > 0 ? (new(account, chosen), "") : (null, TAKEN);
     }
 
+    /// <summary>Nothing for those who have to wait first.</summary>
+    static async Task<bool?> IsTheirs(HttpContext caller, string name, string? hash, string password)
+    {
+        var limits = caller.Limits();
+        using var turn = await limits.Sums.Wait(caller);
+        if (!limits.MayGuess(caller) || !limits.Passwords.Allows($"{Site.PlaceOf(caller.Connection)} {name}"))
+            return null;
+        bool isRight =
+            await InPeace(caller, () => Hasher.VerifyHashedPassword("", hash ?? Nobodys.Value, password))
+                != PasswordVerificationResult.Failed
+            && hash != null;
+        limits.NotePassword(caller, isRight);
+        return isRight;
+    }
+
     /// <summary>
-    /// On a thread of its own, and never on all cores: those who play go on meanwhile. Somebody may guess from many places without end: whoever
-    /// comes from one where few have tried lately is next.
+    /// On a thread of its own. Somebody may guess from many places without end: whoever comes from one where those who try also get in is next.
     /// </summary>
     static async Task<T> InPeace<T>(HttpContext caller, Func<T> work)
     {
-        using var turn = await caller.Limits().Sums.Wait(caller);
-        await Cores.Wait(caller.Limits().CountTries(caller), caller.RequestAborted);
+        await Cores.Wait(caller.Limits().Doubt(caller), caller.RequestAborted);
         try
         {
             return await Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);

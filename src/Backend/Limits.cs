@@ -22,8 +22,16 @@ sealed class Limits(int newcomers = 500) : IDisposable
     /// <summary>Passwords for one account from one place: nobody can keep its owner out from elsewhere.</summary>
     public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
 
-    /// <summary>Passwords from one place. Each costs the server some work.</summary>
-    public PartitionedRateLimiter<string> Guesses { get; } = Of(150, TimeSpan.FromSeconds(1));
+    const int MOST_WRONG = 150,
+        MOST_RIGHT = 100_000;
+
+    static readonly int MostSums = 2 * Backend.Accounts.CoresForSums;
+
+    /// <summary>Wrong passwords from one place.</summary>
+    readonly PartitionedRateLimiter<string> wrong = Of(MOST_WRONG, TimeSpan.FromSeconds(1));
+
+    /// <summary>And right ones. Nobody is refused for them.</summary>
+    readonly PartitionedRateLimiter<string> right = Of(MOST_RIGHT, TimeSpan.FromMinutes(1));
 
     /// <summary>What one player lets others know.</summary>
     public PartitionedRateLimiter<string> Letters { get; } = Of(100, TimeSpan.FromMinutes(1));
@@ -38,22 +46,23 @@ sealed class Limits(int newcomers = 500) : IDisposable
     public PartitionedRateLimiter<string> Reports { get; } = Of(500, TimeSpan.FromHours(1));
 
     /// <summary>
-    /// Passwords from one place that are looked at. That keeps a core busy for a while, and whoever tries thousands shall not have them all.
+    /// Passwords from one place that are looked at, and as many that come next: whole schools may keep all cores for them busy, as long as nobody
+    /// else needs one.
     /// </summary>
-    public PartitionedRateLimiter<string> Sums { get; } = AtOnce(2, waiting: 1000);
+    public PartitionedRateLimiter<string> Sums { get; } = AtOnce(MostSums, waiting: 1000);
 
-    /// <summary>How many passwords from one place were looked at lately. Nobody is refused for it.</summary>
-    readonly PartitionedRateLimiter<string> tries = Of(MOST_TRIES, TimeSpan.FromMinutes(1));
+    public bool MayGuess(HttpContext caller) => Wrong(caller) <= MOST_WRONG;
 
-    const int MOST_TRIES = 100_000;
+    /// <summary>How many more passwords from one place were wrong lately than right. Children mistype theirs, too, but most of them get in.</summary>
+    public long Doubt(HttpContext caller) => Math.Max(0, Wrong(caller) - Used(right, MOST_RIGHT, caller));
 
-    /// <summary>Notes one more, and tells how many there were with it.</summary>
-    public long CountTries(HttpContext caller)
-    {
-        string place = Site.ComputerOf(caller.Connection);
-        tries.Allows(place);
-        return MOST_TRIES - tries.GetStatistics(place)!.CurrentAvailablePermits;
-    }
+    /// <summary>Those that are looked at just now may turn out so, too.</summary>
+    long Wrong(HttpContext caller) => Used(wrong, MOST_WRONG, caller) + Used(Sums, MostSums, caller);
+
+    public void NotePassword(HttpContext caller, bool isRight) => (isRight ? right : wrong).Allows(Site.ComputerOf(caller.Connection));
+
+    static long Used(PartitionedRateLimiter<string> limit, int most, HttpContext caller) =>
+        most - limit.GetStatistics(Site.ComputerOf(caller.Connection))!.CurrentAvailablePermits;
 
     /// <summary>
     /// Saved games of one player that are on their way, there or back. A line may have broken that the server still takes for a slow one.
@@ -85,13 +94,13 @@ sealed class Limits(int newcomers = 500) : IDisposable
                 Players,
                 Accounts,
                 Passwords,
-                Guesses,
                 Letters,
                 Gifts,
                 Questions,
                 Reports,
                 Sums,
-                tries,
+                wrong,
+                right,
                 Transfers,
                 Connections,
                 Turns,

@@ -1,16 +1,15 @@
 namespace Backend;
 
-/// <summary>A line in which whoever has been served least lately is next.</summary>
+/// <summary>A line in which whoever is doubted least is next.</summary>
 /// <param name="places">For so many at once.</param>
 sealed class Line(int places)
 {
-    readonly PriorityQueue<TaskCompletionSource, (long Served, long Number)> waiting = new();
+    readonly PriorityQueue<TaskCompletionSource, (long Doubt, long Number)> waiting = new();
     int free = places;
     long latest;
 
-    /// <param name="served">How often that was.</param>
     /// <param name="leaves">Ends the waiting of those who don't want it any more.</param>
-    public async Task Wait(long served, CancellationToken leaves)
+    public async Task Wait(long doubt, CancellationToken leaves)
     {
         var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (waiting)
@@ -20,7 +19,7 @@ sealed class Line(int places)
                 free--;
                 return;
             }
-            waiting.Enqueue(turn, (served, latest++));
+            waiting.Enqueue(turn, (doubt, latest++));
         }
         using var leaving = leaves.Register(() =>
         {

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.AspNetCore.Routing.Patterns;
 using Microsoft.Extensions.Logging.Abstractions;
@@ -435,7 +436,7 @@ public sealed class StrangerTests : ServerCalls
     }
 
     [Fact]
-    public async Task WhoeverHasTriedLeastIsNextAndWhoeverLeavesHoldsUpNobody()
+    public async Task WhoeverIsDoubtedLeastIsNextAndWhoeverLeavesHoldsUpNobody()
     {
         var line = new Backend.Line(1);
         using var leaving = new CancellationTokenSource();
@@ -452,6 +453,23 @@ public sealed class StrangerTests : ServerCalls
         await guessing;
         line.Release();
         await line.Wait(9, default);
+    }
+
+    /// <summary>Four hundred children have signed in, and some of them mistyped their passwords.</summary>
+    [Fact]
+    public void ASchoolComesBeforeWhoeverGuesses()
+    {
+        using var limits = new Backend.Limits();
+        HttpContext school = At("10.0.0.1"),
+            guesser = At("10.0.0.2");
+        for (int i = 0; i < 440; i++)
+            limits.NotePassword(school, isRight: i % 11 > 0);
+        for (int i = 0; i < 3; i++)
+            limits.NotePassword(guesser, isRight: false);
+        Assert.InRange(limits.Doubt(school), 0, limits.Doubt(guesser) - 1);
+        Assert.True(limits.MayGuess(school));
+
+        static HttpContext At(string address) => new DefaultHttpContext { Connection = { RemoteIpAddress = IPAddress.Parse(address) } };
     }
 
     [Fact]
@@ -656,6 +674,10 @@ public sealed class StrangerTests : ServerCalls
                 })
         );
         Assert.Equal(100, players.Distinct().Count());
+        // Many like the same name.
+        for (int i = 0; i < 20; i++)
+            Assert.Null(await SignIn(server, "Child 1", "another horse", isNew: true));
+        Assert.Contains("already has this name", SignInPage);
         // Somebody makes up more and more of them, and reads how long that takes.
         int more = 0;
         while (more < 100 && await SignIn(server, "Eve " + more, PASSWORD, isNew: true) != null)
