@@ -118,6 +118,19 @@ public sealed class RewardJourney
     }
 
     [Fact]
+    public void WhatWasWonComesOverNothingThatWasJustOpened()
+    {
+        var host = Playing.Begin(6);
+        host.Hand.Click("Build");
+        TheGame.Market!.Observer.Quests.ShowRewardDialog(new ShoppingSpree());
+        host.Hand.Wait(4);
+        Assert.False(TheDialogs.IsDialogShown());
+        host.Hand.Press(Key.Escape);
+        host.Hand.Until(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD), 5, "the present");
+        host.End();
+    }
+
+    [Fact]
     public void OnlyTheFirstCustomerIsMarked()
     {
         var host = Playing.Begin(5);

@@ -54,6 +54,16 @@ public sealed class ScannerLessonJourney
             host.Keep($"lesson-{hasProducts}-2-no-products");
             host.Hand.Click("YesButton");
         }
+        else
+        {
+            // Whoever has just opened the countries can choose in peace.
+            host.Hear(static () => TheUI!.Find<UIProductPager>()!.Pages.Count > 0);
+            host.Hand.Click("country_button");
+            host.Hand.Wait(4);
+            host.Keep("lesson-countries");
+            Assert.True(host.Hand.Sees("Where do you shop?") && !TheDialogs.IsDialogShown());
+            host.Hand.Press(Key.Escape);
+        }
         host.Hear(static () => TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_REWARD));
         host.Hand.Wait(0.5);
         host.Keep($"lesson-{hasProducts}-3-reward");

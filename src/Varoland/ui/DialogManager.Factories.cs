@@ -492,7 +492,7 @@ public sealed partial class DialogManager
             },
             listener,
             about,
-            Patience.SHORT
+            Patience.MIDDLE
         );
     }
 

@@ -9,6 +9,9 @@ public enum Patience
     /// <summary>It belongs to what the player has done: it comes when the hand rests, but never into an event.</summary>
     SHORT,
 
+    /// <summary>It was earned by that: it covers nothing that the player has just opened, either.</summary>
+    MIDDLE,
+
     /// <summary>It comes to somebody who watches the market, and not right after something else.</summary>
     LONG,
 
@@ -260,7 +263,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
     public bool IsGoodMoment(Patience patience) =>
         IsFree
         && (patience == Patience.NONE || (IsHandFree && !IsBusy))
-        && (patience != Patience.LONG || IsQuiet)
+        && (patience is not (Patience.MIDDLE or Patience.LONG) || IsWatching)
+        && (patience != Patience.LONG || Time.RealNow - freeSince >= PEACE_SECONDS)
         && (patience != Patience.ASIDE || HasRoomAside);
 
     // A dialog behind the curtain would go with the old scene, and one over a small game would take its time.
@@ -279,7 +283,8 @@ public sealed partial class DialogManager : Singleton<DialogManager>
 
     static bool IsBusy => Play is { Placing.IsActive: true } || SpecialEventManager.GetInstance().CurrentEvent is { IsRunning: true };
 
-    bool IsQuiet => Time.RealNow - freeSince >= PEACE_SECONDS && Play is null or { IsWatching: true };
+    /// <summary>Nothing is open, in the market or in the scanner.</summary>
+    static bool IsWatching => Play?.IsWatching ?? Host.Current.Find<UIScanController>() is not { IsChoosing: true };
 
     static bool HasRoomAside => Play is { IsWatching: true, MarketMain.Banner.CanGo: true };
 

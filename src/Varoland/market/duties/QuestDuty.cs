@@ -112,7 +112,7 @@ public sealed class QuestDuty : MarketDuty
             if (quest is { IsTutorial: true, PresentSize: PresentTag.NONE })
                 Praise(quest);
             else
-                ShowQuestRewardDialog(quest, quest.Tag.IsTrophy() ? Patience.LONG : Patience.SHORT);
+                ShowQuestRewardDialog(quest, quest.Tag.IsTrophy() ? Patience.LONG : Patience.MIDDLE);
     }
 
     /// <summary>Lessons follow each other closely: what one has earned is told beside the game, so that only the next one stops the player.</summary>

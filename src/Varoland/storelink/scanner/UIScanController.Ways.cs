@@ -171,7 +171,7 @@ public sealed partial class UIScanController
         if (type == AchievableManager.QUEST_TYPE_CURRENT)
             Tracking.LogQuest(quest, TrackingAction.DONE);
         if (type == AchievableManager.QUEST_TYPE_TUTORIAL)
-            Delay(QUEST_REWARD_DELAY, () => TheAchievables.GiveReward(quest, this, GoOn, Patience.SHORT));
+            Delay(QUEST_REWARD_DELAY, () => TheAchievables.GiveReward(quest, this, GoOn, Patience.MIDDLE));
     }
 
     /// <summary>Says what comes next, while there is something to learn.</summary>

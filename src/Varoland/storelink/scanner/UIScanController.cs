@@ -253,10 +253,16 @@ public sealed partial class UIScanController : Component
         Show(m_ProductPager);
     }
 
+    /// <summary>What the player opens in place of the products.</summary>
+    UIComponent?[] Opened => [barcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel];
+
+    /// <summary>The player has opened something.</summary>
+    public bool IsChoosing => Opened.Any(static v => v is { IsActive: true });
+
     /// <summary>One of them at a time.</summary>
     void Show(UIComponent view)
     {
-        foreach (var other in new UIComponent?[] { m_ProductPager, barcodeUi, m_CountrySelect, m_SlotMachine, m_GlimmarkPanel })
+        foreach (var other in Opened.Append(m_ProductPager))
             other?.IsActive = other == view;
         if (view != m_ProductPager || !isExplanationDue)
             return;
