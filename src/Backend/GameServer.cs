@@ -122,6 +122,8 @@ public sealed class GameServer : IAsyncDisposable
                 kestrel.AddServerHeader = false;
                 listen(kestrel);
             });
+        // Whoever asks on and on and reads no answer fills it, on each connection.
+        builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = LARGEST_BODY_FROM_OTHERS);
         builder.Services.AddRoutingCore();
         var site = new Site(address);
         builder.Services.AddSingleton(site).AddSingleton<Limits>();
