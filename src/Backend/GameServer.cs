@@ -29,7 +29,7 @@ public sealed class GameServer : IAsyncDisposable
     public const int MOST_EARLIER_COPIES = 200;
 
     /// <summary>Letters. Their senders hear of it, and everybody else waits meanwhile.</summary>
-    public const int MOST_THROWN_AT_ONCE = 200;
+    public const int MOST_THROWN_AT_ONCE = 50;
 
     /// <summary>Only saved games may be larger.</summary>
     internal const int LARGEST_BODY = 1 << 20;

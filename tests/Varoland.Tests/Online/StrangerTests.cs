@@ -379,12 +379,13 @@ public sealed class StrangerTests : ServerCalls
         await using var open = await OpenToAll(Database);
         (server, From) = (open.Address, "10.0.0.1");
         await Arrive("Eve");
-        string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', Enumerable.Repeat("\"a\"", 200))}}]}""";
-        var many = Enumerable.Range(0, 120).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
+        var letters = Enumerable.Repeat("\"a\"", Backend.GameServer.MOST_THROWN_AT_ONCE);
+        string much = $$"""{"UserId": "[Eve]", "NotificationIds": [{{string.Join(',', letters)}}]}""";
+        var many = Enumerable.Range(0, 400).Select(_ => Try("Eve", "DELETE", "notifications", much)).ToList();
         await Task.WhenAny(many);
         (From, Key) = (other, NewKey());
         await Ask(server, "GET", "highscore/toplist?marketStage=1");
-        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 60);
+        Assert.InRange(many.Count(static m => m.IsCompleted), 1, 200);
         await Task.WhenAll(many);
     }
 
