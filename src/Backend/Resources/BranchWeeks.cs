@@ -13,6 +13,9 @@ sealed class BranchWeeks : IKeepingResource
     /// <summary>Who has just moved in waits for another week.</summary>
     const int DAYS_TO_SETTLE = 7;
 
+    /// <summary>Of one player, the latest. Whoever moves on and on would make the list long that everybody's ranking adds up.</summary>
+    const int MOST_HOMES = 7;
+
     /// <summary>What those achieve who aren't there.</summary>
     const int OTHERS = 3000;
 
@@ -96,12 +99,20 @@ sealed class BranchWeeks : IKeepingResource
         // A game that goes back to what it was and on again achieves nothing new.
         long points = Math.Max(player.PT, pointsBefore);
         if (data.Number($"select count(*) from achievements where player = {player.ID} and branch = {player.HF} and week = {week}") == 0)
+        {
             data.Write(
                 $"""
                 insert into achievements (player, branch, week, points_before, points)
                 values ({player.ID}, {player.HF}, {week}, {pointsBefore}, {points})
                 """
             );
+            data.Write(
+                $"""
+                delete from achievements where player = {player.ID} and rowid not in
+                    (select rowid from achievements where player = {player.ID} order by rowid desc limit {MOST_HOMES})
+                """
+            );
+        }
         else
             data.Write(
                 $"""

@@ -5,6 +5,7 @@ using System.Text;
 using System.Text.Json;
 using Backend;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Varoland.Tests;
 
@@ -416,6 +417,21 @@ public sealed class ServerTests : ServerCalls
                     .Where(n => n.GetProperty("NotificationType").GetInt32() == (int)type)
                     .Select(static n => n.GetProperty("Data").GetProperty("TradeId").GetString()!),
             ];
+    }
+
+    /// <summary>Hundreds who do that would make everybody's ranking take long.</summary>
+    [Fact]
+    public async Task WhoeverMovesOnAndOnCountsForTheLatestStores()
+    {
+        string[] homes = [.. MadeUpBranches.All.Take(20).Select(static b => b.Code)];
+        using var data = new Database(null, TimeProvider.System, NullLogger.Instance);
+        var counted = await data.InTurn<List<string>>(() =>
+        {
+            foreach (string home in homes)
+                BranchWeeks.Count(data, new() { ID = "Eve", HF = home }, 0);
+            return new(data.Read($"select branch from achievements order by rowid", static row => row.GetString(0)));
+        });
+        Assert.Equal(homes[^7..], counted);
     }
 
     [Fact]
