@@ -21,8 +21,8 @@ static class Accounts
     /// <summary>Takes as long to refuse as a real one.</summary>
     static readonly Lazy<string> Nobodys = new(static () => Hasher.HashPassword("", Guid.NewGuid().ToString()));
 
-    /// <summary>Never all: those who play go on meanwhile.</summary>
-    public static int CoresForSums { get; } = Math.Max(1, Environment.ProcessorCount * 3 / 4);
+    /// <summary>Never all: those who play go on meanwhile. Eight are enough for a school that comes all at once.</summary>
+    public static int CoresForSums { get; } = Math.Clamp(Environment.ProcessorCount * 3 / 4, 1, 8);
 
     static readonly Line Cores = new(CoresForSums);
 

@@ -22,17 +22,6 @@ sealed class Limits(int newcomers = 500) : IDisposable
     /// <summary>Passwords for one account from one place: nobody can keep its owner out from elsewhere.</summary>
     public PartitionedRateLimiter<string> Passwords { get; } = Of(10, TimeSpan.FromMinutes(1));
 
-    const int MOST_WRONG = 150,
-        MOST_RIGHT = 100_000;
-
-    static readonly int MostSums = 2 * Backend.Accounts.CoresForSums;
-
-    /// <summary>Wrong passwords from one place.</summary>
-    readonly PartitionedRateLimiter<string> wrong = Of(MOST_WRONG, TimeSpan.FromSeconds(1));
-
-    /// <summary>And right ones. Nobody is refused for them.</summary>
-    readonly PartitionedRateLimiter<string> right = Of(MOST_RIGHT, TimeSpan.FromMinutes(1));
-
     /// <summary>What one player lets others know.</summary>
     public PartitionedRateLimiter<string> Letters { get; } = Of(100, TimeSpan.FromMinutes(1));
 
@@ -45,12 +34,24 @@ sealed class Limits(int newcomers = 500) : IDisposable
     /// <summary>Kinds of reports from one place that nobody has sent before.</summary>
     public PartitionedRateLimiter<string> Reports { get; } = Of(500, TimeSpan.FromHours(1));
 
+    const int MOST_WRONG = 150,
+        MOST_RIGHT = 100_000;
+
+    static readonly int MostSums = 2 * Backend.Accounts.CoresForSums;
+
+    /// <summary>Wrong passwords from one place.</summary>
+    readonly PartitionedRateLimiter<string> wrong = Of(MOST_WRONG, TimeSpan.FromSeconds(1));
+
+    /// <summary>And right ones. Nobody is refused for them.</summary>
+    readonly PartitionedRateLimiter<string> right = Of(MOST_RIGHT, TimeSpan.FromMinutes(1));
+
     /// <summary>
     /// Passwords from one place that are looked at, and as many that come next: whole schools may keep all cores for them busy, as long as nobody
     /// else needs one.
     /// </summary>
     public PartitionedRateLimiter<string> Sums { get; } = AtOnce(MostSums, waiting: 1000);
 
+    /// <summary>Others there don't come in for a while, either: nobody can tell them apart.</summary>
     public bool MayGuess(HttpContext caller) => Wrong(caller) <= MOST_WRONG;
 
     /// <summary>How many more passwords from one place were wrong lately than right. Children mistype theirs, too, but most of them get in.</summary>
