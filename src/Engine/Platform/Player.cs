@@ -163,6 +163,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
     {
         NativeHeap.Tidy();
         var record = new CardRecord(switches.Options.DataFolder);
+        XErrors.Writer = log.Write;
         var window = switches.Headless
             ? null
             : new Window(title, switches.Options.Width, switches.Options.Height, switches.DrawnBy, record.Refuses, !switches.HasSize);
@@ -173,7 +174,6 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             if (!switches.Options.Developer && switches.Measure == null)
                 Terminal.Leave();
-            XErrors.Watch(window, log.Write);
             host.Links.Opener = Window.Open;
             var notices = new DesktopNotices(title, () => host.Post(window.AskForAttention), DesktopNotices.Bus);
             host.Notices.Teller = (head, text) => Task.Run(() => notices.Show(head, text));

@@ -127,6 +127,7 @@ public sealed unsafe class Window : Screen, ICardWindow
         if (!Make(width, height, COMMON | SDL_WindowFlags.SDL_WINDOW_OPENGL))
             return null;
         var found = CardCanvas.TryMake(Handle, name => by == DrawnBy.Card || !(Card.IsImitated(name) || isRefused?.Invoke(name) == true));
+        XErrors.Watch(this);
         if (found == null)
             SDL_DestroyWindow(Handle);
         return found;
@@ -140,6 +141,7 @@ public sealed unsafe class Window : Screen, ICardWindow
         SDL_GL_ResetAttributes();
         if (!Make(width, height, COMMON) || SDL_GetWindowSurface(Handle) == null)
             throw Failure("No window could be opened");
+        XErrors.Watch(this);
         return new CoresCanvas(Handle);
     }
 

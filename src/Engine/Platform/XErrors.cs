@@ -26,7 +26,6 @@ static unsafe partial class XErrors
     const int MOST_WRITTEN = 20;
 
     // The library knows one such function for the whole program.
-    static Action<string>? write;
     static Window? watched;
     static int count;
 
@@ -42,10 +41,13 @@ static unsafe partial class XErrors
     [LibraryImport("libX11.so.6")]
     private static partial int XGetWindowAttributes(nint display, nint window, byte* attributes);
 
+    /// <summary>Where they are written down.</summary>
+    public static Action<string>? Writer { get; set; }
+
     /// <summary>Best when the window is open: others may have had their own way until then.</summary>
-    public static void Watch(Window window, Action<string> writer)
+    public static void Watch(Window window)
     {
-        (watched, write) = (window, writer);
+        watched = window;
         if (SDL.SDL3.SDL_GetCurrentVideoDriver() != "x11")
             return;
         XSetErrorHandler(&OnError);
@@ -73,7 +75,7 @@ static unsafe partial class XErrors
     static int OnError(nint display, XError* error)
     {
         if (count++ < MOST_WRITTEN)
-            write?.Invoke($"The display refused request {error->Request}.{error->Minor} for {error->Resource:x}: error {error->Code}");
+            Writer?.Invoke($"The display refused request {error->Request}.{error->Minor} for {error->Resource:x}: error {error->Code}");
         if (error->Code is BAD_WINDOW or BAD_DRAWABLE && watched?.XNumber == (long)error->Resource)
             watched.IsTakenAway = true;
         return 0;
@@ -82,7 +84,7 @@ static unsafe partial class XErrors
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int OnLost(nint display)
     {
-        write?.Invoke("The display is gone");
+        Writer?.Invoke("The display is gone");
         watched?.IsTakenAway = true;
         return 0;
     }
