@@ -20,12 +20,13 @@ static class MessageWindow
     static readonly Color Ink = Color.Parse("4A3158");
     static readonly Color Sky = Color.Parse("4FB3E8");
 
-    /// <summary>Returns the number of the answer; the first one is also given by Return, Escape and the window's own cross.</summary>
+    /// <summary>Returns the number of the answer; the first one is also given by Escape and the window's own cross.</summary>
     /// <exception cref="NoDisplayException">There is no window here.</exception>
     /// <exception cref="MissingLibraryException">It lacks something.</exception>
     public static int Show(string title, string text, string letters, params IReadOnlyList<string> answers)
     {
-        using var host = new Host(new() { Screen = new Window(title, WIDTH, HEIGHT, DrawnBy.Cores, suitsDisplay: true) });
+        var window = new Window(title, WIDTH, HEIGHT, DrawnBy.Cores, suitsDisplay: true);
+        using var host = new Host(new() { Screen = window });
         host.Fonts.Add("", letters);
         int? given = null;
         var canvas = new SceneObject("Canvas").Add<Canvas>().Object;
@@ -38,12 +39,14 @@ static class MessageWindow
             float across = (i - (answers.Count - 1) / 2f) * (ANSWER_WIDTH + MARGIN);
             canvas.Add(Answer(answer, () => given = i).Pin(0.5f, 0, across, MARGIN));
         }
-        using var input = ((Window)host.Screen).InputFor(host);
-        var pace = new Pace(host, (Window)host.Screen);
-        while (given == null && !host.IsQuitting)
+        using var input = window.InputFor(host);
+        var pace = new Pace(host, window);
+        while (given == null && !host.IsQuitting && !window.IsTakenAway)
         {
+            // One of them always has the keys, also after a press beside them.
+            host.Pointer.Select(host.Pointer.Selected ?? canvas.Find("Answer"));
             host.Frame(pace.Await(input));
-            if (host.Keyboard.WasPressed(Key.Return) || host.Keyboard.WasPressed(Key.Escape))
+            if (host.Keyboard.WasPressed(Key.Escape))
                 given ??= 0;
         }
         return given ?? 0;
@@ -51,7 +54,7 @@ static class MessageWindow
 
     static SceneObject Answer(string text, Action give)
     {
-        var button = new Button();
+        var button = new Button { TakesTab = true };
         button.Clicked += give;
         var style = new ShapeStyle
         {
@@ -60,7 +63,8 @@ static class MessageWindow
             Lip = 10,
             LipColor = Color.Lerp(Sky, Ink, 0.35f),
         };
-        return Rect("Answer", ANSWER_WIDTH, ANSWER_HEIGHT, new Shape(), button, new PressLook { Style = style })
+        var look = new PressLook { Style = style, Selected = style with { Border = 8, BorderColor = Ink } };
+        return Rect("Answer", ANSWER_WIDTH, ANSWER_HEIGHT, new Shape(), button, look)
             .Add(Filling("Label", Words(text, 42, Color.White)).Fill(20, 5, 20, 15));
     }
 

@@ -126,7 +126,7 @@ public sealed class Keyboard(Host host)
             Events.Send<IMove, Vector2>(selected, direction, static (h, way) => h.OnMove(way));
         else if (isRepeat)
             return;
-        else if (key is Key.Return or Key.PadEnter)
+        else if (key is Key.Return or Key.PadEnter or Key.Space)
             Events.Send<ISubmit>(selected, static h => h.OnSubmit());
         else if (key == Key.Escape)
             Events.Send<ICancel>(selected, static h => h.OnCancel());

@@ -107,7 +107,7 @@ public interface IMove
     void OnMove(Vector2 direction);
 }
 
-/// <summary>Return while selected.</summary>
+/// <summary>Return or the space bar while selected.</summary>
 public interface ISubmit
 {
     void OnSubmit();

@@ -205,6 +205,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void KeysReachAndPressButtonsThatTakeThem()
+    {
+        foreach (var (i, name) in new[] { "no", "yes" }.Index())
+        {
+            var button = new Button { TakesTab = true };
+            button.Clicked += () => heard.Add(name);
+            root.Add(Rect(name, 100, 50, new Shape(), button).At(i * 120, 0));
+        }
+        foreach (var key in new[] { Key.Tab, Key.Tab, Key.Space, Key.Tab, Key.Return })
+            host.Hand.Press(key);
+        Assert.Equal(["yes", "no"], heard);
+    }
+
+    [Fact]
     public void AGroupKeepsOneToggleOn()
     {
         var group = root.Add<ToggleGroup>();

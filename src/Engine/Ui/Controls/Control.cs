@@ -49,7 +49,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         : ControlState.Normal;
 
     /// <summary>Whether the Tab key stops here.</summary>
-    public virtual bool TakesTab => false;
+    public virtual bool TakesTab { get; init; }
 
     public virtual PointerShape ShapeOver => IsUsable ? PointerShape.Hand : PointerShape.Arrow;
 
