@@ -50,6 +50,7 @@ partial class Intro
                 Color = Kit.Ink,
                 AutoSize = true,
                 MinSize = 15,
+                IsSentence = true,
                 IsPointerTarget = false,
             },
             stage = slides.Add<StorySlides>(),
