@@ -55,9 +55,9 @@ sealed class Limits(int newcomers = 500) : IDisposable
     public bool MayGuess(HttpContext caller) => Wrong(caller) <= MOST_WRONG;
 
     /// <summary>How many more passwords from one place were wrong lately than right. Children mistype theirs, too, but most of them get in.</summary>
-    public long Doubt(HttpContext caller) => Math.Max(0, Wrong(caller) - Used(right, MOST_RIGHT, caller));
+    public long Doubt(HttpContext caller) => Math.Max(0, Wrong(caller) - 1 - Used(right, MOST_RIGHT, caller));
 
-    /// <summary>Those that are looked at just now may turn out so, too.</summary>
+    /// <summary>With this one, as all that are looked at just now may turn out so.</summary>
     long Wrong(HttpContext caller) => Used(wrong, MOST_WRONG, caller) + Used(Sums, MostSums, caller);
 
     public void NotePassword(HttpContext caller, bool isRight) => (isRight ? right : wrong).Allows(Site.ComputerOf(caller.Connection));

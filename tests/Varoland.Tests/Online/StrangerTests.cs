@@ -458,17 +458,21 @@ public sealed class StrangerTests : ServerCalls
 
     /// <summary>Four hundred children have signed in, and some of them mistyped their passwords.</summary>
     [Fact]
-    public void ASchoolComesBeforeWhoeverGuesses()
+    public async Task ASchoolComesBeforeWhoeverGuessesAndNotBeforeWhoeverIsNew()
     {
         using var limits = new Backend.Limits();
         HttpContext school = At("10.0.0.1"),
-            guesser = At("10.0.0.2");
+            guesser = At("10.0.0.2"),
+            home = At("10.0.0.3");
         for (int i = 0; i < 440; i++)
             limits.NotePassword(school, isRight: i % 11 > 0);
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 60; i++)
             limits.NotePassword(guesser, isRight: false);
-        Assert.InRange(limits.Doubt(school), 0, limits.Doubt(guesser) - 1);
+        foreach (var caller in new[] { school, guesser, home })
+            await Backend.LimitsExtensions.Wait(limits.Sums, caller);
         Assert.True(limits.MayGuess(school));
+        Assert.Equal((0, 0), (limits.Doubt(school), limits.Doubt(home)));
+        Assert.NotEqual(0, limits.Doubt(guesser));
 
         static HttpContext At(string address) => new DefaultHttpContext { Connection = { RemoteIpAddress = IPAddress.Parse(address) } };
     }
