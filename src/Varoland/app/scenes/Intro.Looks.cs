@@ -64,7 +64,9 @@ partial class Intro
             );
         var country = LanguageItem.Choose("Country").Pin(1, 1, -20, -20).Out(out intro.country);
         card.Add(new Reading(intro));
-        Kit.Screen(slides, Filling("Story", new Magnified { Panel = card.Rect }).Add(card), country).Add(intro);
+        // A slow machine may still draw the first place.
+        var ground = Kit.Ground("Ground", Color.Parse("35BBB4"), Kit.Teal);
+        Kit.Screen(ground, slides, Filling("Story", new Magnified { Panel = card.Rect }).Add(card), country).Add(intro);
     }
 
     /// <summary>In an upright window the card is higher, so that its letters can be larger, and the buttons hang on its lower edge.</summary>
