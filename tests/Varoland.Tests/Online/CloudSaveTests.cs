@@ -63,6 +63,16 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
         Assert.False(File.Exists(Cloud.GetCloudSavePath("data")));
     }
 
+    /// <summary>Else the server would soon have two players where there is one.</summary>
+    [Fact]
+    public void WhoeverIsNewAtAServerIsKnownThereAfterAPowerCut()
+    {
+        ThePlayer.CreatePlayer();
+        Hear(static () => ThePlayer.IsPlayerCreated);
+        Hear(() => !host.Storage.IsBusy);
+        Assert.Contains(ThePlayer.GetPlayerId(), File.ReadAllText(Path.Combine(Folder, Preferences.FILE_NAME)));
+    }
+
     /// <summary>Else the new game would pass for the one that was left, and soon take its place at the server.</summary>
     [Fact]
     public void AGameThatArrivesWhenItsPlayerHasSignedOutIsNotTheNextOne()

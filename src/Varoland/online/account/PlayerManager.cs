@@ -224,6 +224,8 @@ public sealed partial class PlayerManager : Singleton<PlayerManager>
             if (player == null || GetPlayerId() != before)
                 return;
             SetPlayerId(player.Id);
+            // After a power cut they would be there twice.
+            Host.Storage.SaveInBackground();
             if (IsPushRegistered)
                 UpdatePlayer();
             OnPlayerCreatedEvent.Tell(player);
