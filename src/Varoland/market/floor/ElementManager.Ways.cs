@@ -58,18 +58,12 @@ public sealed partial class ElementManager
     bool FindPlace(ElementEntity record, Vector2 near)
     {
         var plan = Plan();
-        if (TryPlace(true, Harm.NONE, HidesNothing) || TryPlace(true, Harm.NONE, IsInView) || TryPlace(true, Harm.NONE))
-            return true;
-        foreach (var worst in Enum.GetValues<Harm>())
-            for (int turn = 0; turn < 2; turn++, record.IsFlipped ^= true)
-                if (TryPlace(false, worst))
-                    return true;
-        return false;
+        return TryPlace(HidesNothing) || TryPlace(IsInView) || TryPlace() || TryPlace(withRoom: false, worst: Harm.STRUCTURE, turns: true);
 
-        bool TryPlace(bool withRoom, Harm worst, Func<ElementEntity, Vector2, bool>? suits = null)
+        bool TryPlace(Func<ElementEntity, Vector2, bool>? suits = null, bool withRoom = true, Harm worst = Harm.NONE, bool turns = false)
         {
             // The plan knows nothing of rubbish.
-            if (!plan.TryPlace(record, near, withRoom, worst, at => Map.IsFree(record, at) && suits?.Invoke(record, at) != false))
+            if (!plan.TryPlace(record, near, withRoom, worst, at => Map.IsFree(record, at) && suits?.Invoke(record, at) != false, turns))
                 return false;
             record.Position = plan.CellOf(record);
             return true;

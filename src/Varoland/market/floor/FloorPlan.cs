@@ -230,25 +230,39 @@ public sealed class FloorPlan
 
     /// <summary>
     /// Puts something at the nearest cell where it fits and shuts nothing off, itself included; with room also for those who wait. If there is
-    /// none, at the nearest of those that do least harm, as far as that is allowed.
+    /// none, where it does least harm, as far as that is allowed.
     /// </summary>
-    public bool TryPlace(ElementEntity thing, Vector2 near, bool withRoom, Harm worst = Harm.FLOOR, Func<Vector2, bool>? suits = null)
+    /// <param name="turns">Better turned the other way than in somebody's way.</param>
+    public bool TryPlace(
+        ElementEntity thing,
+        Vector2 near,
+        bool withRoom,
+        Harm worst = Harm.FLOOR,
+        Func<Vector2, bool>? suits = null,
+        bool turns = false
+    )
     {
         var before = FindShut(withRoom);
-        (Vector2 At, (Harm, int Things) Harm)? best = null;
-        foreach (var at in CellsFrom(near))
+        bool wasFlipped = thing.IsFlipped;
+        (Vector2 At, bool IsFlipped, (Harm, int Things) Harm)? best = null;
+        foreach (bool turn in turns ? new[] { false, true } : [false])
         {
-            if (!IsFree(thing, at) || suits?.Invoke(at) == false)
-                continue;
-            Put(thing, at);
-            var shut = FindShut(withRoom).Since(before);
-            if (shut.IsNothing)
-                return true;
-            Take(thing);
-            var harm = (shut.Harm, shut.Things.Count());
-            if (shut.Harm <= worst && !(best?.Harm.CompareTo(harm) <= 0))
-                best = (at, harm);
+            thing.IsFlipped = wasFlipped ^ turn;
+            foreach (var at in CellsFrom(near))
+            {
+                if (!IsFree(thing, at) || suits?.Invoke(at) == false)
+                    continue;
+                Put(thing, at);
+                var shut = FindShut(withRoom).Since(before);
+                if (shut.IsNothing)
+                    return true;
+                Take(thing);
+                var harm = (shut.Harm, shut.Things.Count());
+                if (shut.Harm <= worst && !(best?.Harm.CompareTo(harm) <= 0))
+                    best = (at, thing.IsFlipped, harm);
+            }
         }
+        thing.IsFlipped = best?.IsFlipped ?? wasFlipped;
         if (best is not { } second)
             return false;
         Put(thing, second.At);
@@ -327,19 +341,9 @@ public sealed class FloorPlan
         return loose.FindAll(t => !Settle(t));
     }
 
-    /// <summary>Turned the other way is better than not at all, and a crowd better still.</summary>
-    bool Settle(ElementEntity thing)
-    {
-        foreach (bool withRoom in new[] { true, false })
-        foreach (bool turn in new[] { false, true })
-        {
-            thing.IsFlipped ^= turn;
-            if (TryPlace(thing, thing.Position, withRoom))
-                return true;
-            thing.IsFlipped ^= turn;
-        }
-        return false;
-    }
+    /// <summary>A crowd is better than nothing at all.</summary>
+    bool Settle(ElementEntity thing) =>
+        TryPlace(thing, thing.Position, withRoom: true, turns: true) || TryPlace(thing, thing.Position, withRoom: false, turns: true);
 
     void OpenWays(List<ElementEntity> lifted)
     {
