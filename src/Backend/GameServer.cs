@@ -60,6 +60,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public Task Ended => app.WaitForShutdownAsync();
 
+    internal void End() => app.Lifetime.StopApplication();
+
     /// <summary>Port 0 takes a free one; without a file everything is forgotten at the end.</summary>
     /// <param name="address">What others write to reach it. With "https", a proxy on this machine leads them to the port.</param>
     public static Task<GameServer> Start(int port = 0, string? file = null, TimeProvider? clock = null, Uri? address = null) =>

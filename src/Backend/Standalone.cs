@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 
@@ -51,6 +52,18 @@ public static class Standalone
             if (forgetful != null)
                 return await GiveNewPassword(file, forgetful);
             await using var server = await GameServer.Start(port, file, address: address);
+            // Closing the terminal ends it as properly as a signal does: else the file lacks most of what was kept.
+            var closing = PosixSignalRegistration.Create(
+                PosixSignal.SIGHUP,
+                context =>
+                {
+                    context.Cancel = true;
+                    server.End();
+                    // Windows ends the program with the answer.
+                    if (OperatingSystem.IsWindows())
+                        Thread.Sleep(Timeout.Infinite);
+                }
+            );
             await server.OpenFile();
             Console.WriteLine($"The game server listens. Games reach it with --server {server.Address.GetLeftPart(UriPartial.Authority)}");
             if (address?.Scheme == Uri.UriSchemeHttps)
@@ -59,6 +72,8 @@ public static class Standalone
                 Console.WriteLine($"This computer doesn't seem to be {address.Host}: others may look for the server elsewhere");
             Console.WriteLine($"What it learns stays in {Path.GetFullPath(file)}");
             await server.Ended;
+            // Never taken back: Windows would wait for the answer.
+            GC.KeepAlive(closing);
             return 0;
         }
         catch (SocketException e)

@@ -305,6 +305,42 @@ public sealed class ServerTests : ServerCalls
         await Join(server.Address, "Anna").WaitAsync(TimeSpan.FromSeconds(4));
     }
 
+    Process StartProgram() =>
+        Process.Start(
+            new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Backend.dll"), Database, "0"])
+            {
+                RedirectStandardOutput = true,
+            }
+        )!;
+
+    static async Task<Uri> AddressOf(Process program)
+    {
+        string said = (await program.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(40)))!;
+        return new(said[said.IndexOf("http", StringComparison.Ordinal)..]);
+    }
+
+    /// <summary>Whoever moves the server takes only that one along.</summary>
+    [Fact]
+    public async Task WhenItsTerminalIsClosedAllIsInOneFile()
+    {
+        // There only a hand closes a terminal.
+        if (OperatingSystem.IsWindows())
+            return;
+        using var process = StartProgram();
+        try
+        {
+            await Join(await AddressOf(process), "Anna");
+            using var closing = Process.Start("kill", ["-HUP", $"{process.Id}"]);
+            await process.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(40));
+            Assert.Equal(0, process.ExitCode);
+            Assert.False(File.Exists(Database + "-wal"));
+        }
+        finally
+        {
+            process.Kill();
+        }
+    }
+
     /// <summary>
     /// A server in a process of its own is killed again and again. What it had confirmed is there, and what it had not is there as a whole or
     /// not at all. Who then asks again gets everything once.
@@ -322,16 +358,10 @@ public sealed class ServerTests : ServerCalls
         int answered = 0;
         for (int kill = 0; kill <= kills; kill++)
         {
-            using var process = Process.Start(
-                new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Backend.dll"), Database, "0"])
-                {
-                    RedirectStandardOutput = true,
-                }
-            )!;
+            using var process = StartProgram();
             try
             {
-                string said = (await process.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(40)))!;
-                var server = new Uri(said[said.IndexOf("http", StringComparison.Ordinal)..]);
+                var server = await AddressOf(process);
                 for (int p = 0; p < players; p++)
                 {
                     Assert.True(kill == 0 || ids[p] == await Join(server, "P" + p));
