@@ -53,17 +53,14 @@ public static class Standalone
                 return await GiveNewPassword(file, forgetful);
             await using var server = await GameServer.Start(port, file, address: address);
             // Closing the terminal ends it as properly as a signal does: else the file lacks most of what was kept.
-            var closing = PosixSignalRegistration.Create(
-                PosixSignal.SIGHUP,
-                context =>
-                {
-                    context.Cancel = true;
-                    server.End();
-                    // Windows ends the program with the answer.
-                    if (OperatingSystem.IsWindows())
-                        Thread.Sleep(Timeout.Infinite);
-                }
-            );
+            var closing = PosixSignalRegistration.Create(PosixSignal.SIGHUP, context =>
+            {
+                context.Cancel = true;
+                server.End();
+                // Windows ends the program with the answer.
+                if (OperatingSystem.IsWindows())
+                    Thread.Sleep(Timeout.Infinite);
+            });
             await server.OpenFile();
             Console.WriteLine($"The game server listens. Games reach it with --server {server.Address.GetLeftPart(UriPartial.Authority)}");
             if (address?.Scheme == Uri.UriSchemeHttps)
