@@ -9,6 +9,7 @@ sealed class EndSignals : IDisposable
 {
     readonly Host host;
     readonly PosixSignalRegistration[] known;
+    volatile bool isAnswering;
 
     /// <summary>The program ends: once, however many games it had.</summary>
     static readonly ManualResetEventSlim Over = new();
@@ -35,9 +36,10 @@ sealed class EndSignals : IDisposable
 
     void End(string why)
     {
-        host.Post(() => host.Quit(why));
         // Windows ends the program with the answer.
-        if (OperatingSystem.IsWindows())
+        isAnswering = OperatingSystem.IsWindows();
+        host.Post(() => host.Quit(why));
+        if (isAnswering)
             Over.Wait();
     }
 
@@ -49,8 +51,10 @@ sealed class EndSignals : IDisposable
 
     public void Dispose()
     {
-        foreach (var signal in known)
-            signal.Dispose();
+        // Windows would wait here until the answer is given, which waits for the end.
+        if (!isAnswering)
+            foreach (var signal in known)
+                signal.Dispose();
         // A static event would keep this game for as long as the program runs.
         if (OperatingSystem.IsWindows())
             SystemEvents.SessionEnded -= OnSessionEnded;
