@@ -9,24 +9,30 @@ public static partial class Gallery
     /// What trophies, quests and first steps are about, by their numbers: an icon, goods or a motif of their own, and often a second
     /// thing that tells them from their neighbours.
     /// </summary>
-    static readonly (int Number, string Motif, string? Aside)[] Badges =
+    static readonly (string Kind, SKColor Color, (int Number, string Motif, string? Aside)[] About)[] Badges =
     [
-        (1, "banana", null), (2, "broom", "star"), (3, "happy", "crown"), (4, "slots", "coin"), (5, "icecream", null), (6, "loaf", null),
-        (7, "apple", "up"), (8, "pig", "money"), (11, "scan", null), (14, "heart", "basket"),
-
-        (17, "shelf", null), (18, "guest", "help"), (19, "quests", "cart"), (20, "register", "money"), (21, "shelf", "up"),
-        (22, "register", "up"), (23, "coin", "slots"), (24, "scan", "info"), (25, "home", "up"), (26, "staff", "register"),
-        (27, "apple", "carrot"), (43, "truck", "up"), (44, "bake", "clock"), (45, "shelf", "loaf"),
-
-        (28, "basket", "chart"), (29, "friends", "happy"), (30, "happy", "up"), (31, "refill", "heart"), (32, "shelf", "+"),
-        (33, "refill", null), (34, "broom", "bin"), (35, "money", "build"), (36, "palm", "+"), (37, "coin", "+"), (38, "goods", "slots"),
-        (39, "trade", null), (40, "register", "coin"), (41, "slots", "turn"), (42, "shelf", "move"), (46, "broom", "staff"),
-        (47, "refill", "staff"), (48, "palm", "friends"), (49, "guest", "heart"), (50, "shelf", "star"),
-
-        (51, "bake", "croissant"), (52, "broom", "boost"), (53, "refill", "boost"), (54, "sun", "boost"), (55, "press", null),
-        (56, "megaphone", null), (57, "cart", "heart"), (58, "calendar", "gift"), (59, "puzzle", "truck"), (60, "special", "calendar"),
-        (61, "video", null), (62, "quiz", "crown"), (63, "brochure", null), (64, "home", "trophy"), (65, "friends", "+"),
-        (66, "gift", "friends"), (67, "trade", "friends"),
+        ("Trophy", Sun,
+        [
+            (1, "banana", null), (2, "broom", "star"), (3, "happy", "crown"), (4, "slots", "coin"), (5, "icecream", null), (6, "loaf", null),
+            (7, "apple", "up"), (8, "pig", "money"), (11, "scan", null), (14, "heart", "basket"),
+            (51, "bake", "croissant"), (52, "broom", "boost"), (53, "refill", "boost"), (54, "sun", "boost"), (55, "press", null),
+            (56, "megaphone", null), (57, "cart", "heart"), (58, "calendar", "gift"), (59, "puzzle", "truck"), (60, "special", "calendar"),
+            (61, "video", null), (62, "quiz", "crown"), (63, "brochure", null), (64, "home", "trophy"), (65, "friends", "+"),
+            (66, "gift", "friends"), (67, "trade", "friends"),
+        ]),
+        ("Tutorial", Leaf,
+        [
+            (17, "shelf", null), (18, "guest", "help"), (19, "quests", "cart"), (20, "register", "money"), (21, "shelf", "up"),
+            (22, "register", "up"), (23, "coin", "slots"), (24, "scan", "info"), (25, "home", "up"), (26, "staff", "register"),
+            (27, "apple", "carrot"), (43, "truck", "up"), (44, "bake", "clock"), (45, "shelf", "loaf"),
+        ]),
+        ("Quest", Sky,
+        [
+            (28, "basket", "chart"), (29, "friends", "happy"), (30, "happy", "up"), (31, "refill", "heart"), (32, "shelf", "+"),
+            (33, "refill", null), (34, "broom", "bin"), (35, "money", "build"), (36, "palm", "+"), (37, "coin", "+"), (38, "goods", "slots"),
+            (39, "trade", null), (40, "register", "coin"), (41, "slots", "turn"), (42, "shelf", "move"), (46, "broom", "staff"),
+            (47, "refill", "staff"), (48, "palm", "friends"), (49, "guest", "heart"), (50, "shelf", "star"),
+        ]),
     ];
 
     static readonly Dictionary<string, Action<Pen>> Motifs = new()
@@ -69,15 +75,13 @@ public static partial class Gallery
 
     static void HangBadges()
     {
-        foreach (var (number, motif, aside) in Badges)
+        foreach (var (kind, color, about) in Badges)
         {
-            var (kind, color) = number is <= 14 or >= 51 ? ("Trophy", Sun) : number is <= 27 or (>= 43 and <= 45) ? ("Tutorial", Leaf)
-                : ("Quest", Sky);
-            Hang($"{kind}_{number}", Field, g => g.At(0, 0, () => Badge(g, color, motif, aside), 0.01f));
-        }
-        // Still to be earned.
-        foreach (string kind in new[] { "Trophy", "Quest", "Tutorial" })
+            foreach (var (number, motif, aside) in about)
+                Hang($"{kind}_{number}", Field, g => g.At(0, 0, () => Badge(g, color, motif, aside), 0.01f));
+            // Still to be earned.
             Hang(kind + "_0", Field, g => g.At(0, 0, () => Badge(g, Stone, "lock", null), 0.01f));
+        }
     }
 
     /// <summary>A disc in the colour of its kind, with its motif, and what stands aside in a small ring.</summary>

@@ -299,7 +299,7 @@ public static class ContentCheck
         if (!record.Tag.IsTutorial() && record.GetMessageRemaining() == "")
             yield return $"{record.ID}: there is no text {key}_remaining";
         if (record.GetIcon(forceEnabled: true)?.Name == SpriteLoader.WARNING)
-            yield return $"{record.ID}: has no icon";
+            yield return $"{record.ID}: there is no picture {key}";
     }
 
     /// <summary>A market asks for each of these when it counts what is left to upgrade.</summary>
