@@ -85,6 +85,10 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         {
             return Tell(e, inWindow) ? Run(args) : 1;
         }
+        catch (Exception e) when (IsDamage(e))
+        {
+            return Tell(new DamagedProgramException(e.GetBaseException()), inWindow) ? Run(args) : 1;
+        }
         // Caught, so that the host is closed on the way and saves.
         catch (Exception e)
         {
@@ -92,6 +96,9 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             return 1;
         }
     }
+
+    /// <summary>Not all of the program is there: perhaps not all was unpacked, or a virus scanner took something away.</summary>
+    internal static bool IsDamage(Exception e) => e.GetBaseException() is DllNotFoundException or BadImageFormatException;
 
     /// <summary>Better said at once than after an hour of playing.</summary>
     static void Demand(string name, string folder)
@@ -238,11 +245,11 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
             var silent = open(new() { Silent = true });
             (why, wayOut) = (Explain(failure), Offer(failure));
             // To close it may need what is missing.
-            if (failure is not MissingLibraryException)
+            if (failure is not (MissingLibraryException or DamagedProgramException))
                 silent.Dispose();
         }
         // Where not even that works, plain words must do.
-        catch (FailureException) { }
+        catch (Exception e) when (e is FailureException || IsDamage(e)) { }
         Terminal.Say(why);
         if (!inWindow)
             return false;
@@ -295,3 +302,6 @@ public sealed class NoFolderException(string folder, Exception cause)
 {
     public string Folder => folder;
 }
+
+/// <summary>A part of the program itself is missing, or isn't what it was.</summary>
+public sealed class DamagedProgramException(Exception cause) : FailureException($"Part of the program is missing: {cause.Message}", cause);

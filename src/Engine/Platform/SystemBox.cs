@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using SDL;
 using static SDL.SDL3;
@@ -5,14 +6,23 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>A small window of the system's own, for words to the player while the game has none.</summary>
-public static unsafe class SystemBox
+public static unsafe partial class SystemBox
 {
+    const uint OF_ERRORS = 0x10;
+    const uint IN_FRONT = 0x10000;
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowBox(nint owner, string text, string title, uint how);
+
     /// <summary>Says something, and waits until it was read.</summary>
     /// <param name="letters">A font file with the letters of the player's language.</param>
     public static void Say(string title, string text, string letters)
     {
         if (OperatingSystem.IsLinux())
             ShowWindow(title, text, letters, "OK");
+        // It also tells that SDL is missing.
+        else if (OperatingSystem.IsWindows())
+            _ = ShowBox(0, text, title, OF_ERRORS | IN_FRONT);
         else
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
@@ -60,7 +70,7 @@ public static unsafe class SystemBox
             return MessageWindow.Show(title, text, letters, answers);
         }
         // Where no window opens, the desktop shows the text among its notices, if it can.
-        catch (Exception e) when (e is NoDisplayException or FailureException)
+        catch (Exception e) when (e is NoDisplayException or FailureException || Player.IsDamage(e))
         {
             new DesktopNotices(title, static () => { }, DesktopNotices.Bus).Show(title, text).Wait();
             return 0;

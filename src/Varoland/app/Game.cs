@@ -76,6 +76,8 @@ public static class Game
             UnreadableFileException e => LanguageManager.GetString("failure_unreadable_file_message", e.File),
             LostKeyException e => LanguageManager.GetString("failure_lost_key_message", e.File),
             UnusableFileException e => LanguageManager.GetString("failure_unusable_file_message", e.File),
+            ContentException or DamagedProgramException =>
+                $"{LanguageManager.GetString("failure_damaged_program_message")}\n\n{failure.Message}",
             _ => failure.Message,
         };
 

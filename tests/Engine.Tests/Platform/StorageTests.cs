@@ -217,6 +217,22 @@ public sealed class StorageTests : IDisposable
         int Play() => player.Run(["--headless", "--data", folder, "--after", "0.1"]);
     }
 
+    /// <summary>Else nothing at all happens when they open the game.</summary>
+    [Theory]
+    [InlineData(1, nameof(DamagedProgramException))]
+    [InlineData(2, null)]
+    public void ThePlayerHearsThatAPartOfTheProgramIsMissing(int failures, string? expected)
+    {
+        string? told = null;
+        var player = new Player("Game", Open) { Explain = failure => told = failure.GetType().Name };
+        Assert.Equal((1, expected), (player.Run(["--headless", "--data", folder, "--after", "0.1"]), told));
+
+        Host Open(HostOptions options) =>
+            failures-- > 0
+                ? throw new TypeInitializationException("Pictures", new DllNotFoundException("No library that draws"))
+                : new Host(options);
+    }
+
     [Fact]
     public void WhoeverGoesAwayWithoutAWordIsNotPlaying()
     {
