@@ -281,7 +281,7 @@ public sealed class Player(string title, Func<HostOptions, Host> open)
         var faults = Checks.Run(host);
         foreach (string fault in faults)
             Terminal.Say(fault);
-        Console.WriteLine(faults.Count == 0 ? "Everything is there" : $"{faults.Count} faults");
+        Console.WriteLine(faults.Count == 0 ? "Everything is there" : $"Faults: {faults.Count}");
         return faults.Count == 0 ? 0 : 1;
     }
 }
