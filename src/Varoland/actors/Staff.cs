@@ -39,14 +39,14 @@ public sealed class Staff : Actor
 
     /// <summary>Farther than any shelf keeps it from the door.</summary>
     const float CLIMB = 20;
-
-    /// <summary>From where a baker walks up to where it works.</summary>
-    static readonly Vector2 BakingPlace = new(1.125f, -0.6f);
     const float STEP_SECONDS = 0.9f;
 
     Job? m_Job;
     Intent m_LastJobConstraint;
     bool m_InactivityRoutineRunning;
+
+    /// <summary>Where it works may have been turned when it leaves.</summary>
+    Vector2 wayIn;
 
     public new StaffEntity Entity => (StaffEntity)base.Entity;
     public int MarketLevel
@@ -302,8 +302,7 @@ public sealed class Staff : Actor
             SetAnimationValue(ANIM_VALUE_BOUND, 1f, false);
         else
             Navigator?.IsActive = false;
-        if (element is BakingStation)
-            StepBy(PlaceAt(element));
+        StepBy(wayIn = (element as IWorkstation)?.WayIn ?? default);
         FaceWork(element);
     }
 
@@ -311,8 +310,7 @@ public sealed class Staff : Actor
     {
         base.OnUnBoundElement(element);
         SetAnimationValue(ANIM_VALUE_BOUND, 0f, false);
-        if (element is BakingStation)
-            StepBy(-PlaceAt(element));
+        StepBy(-wayIn);
         Navigator?.IsActive = true;
         Navigator?.Resume(false, true);
     }
@@ -320,12 +318,12 @@ public sealed class Staff : Actor
     /// <summary>Where no way is found, behind a counter or over a shelf, the few steps are seen.</summary>
     void StepBy(Vector2 way)
     {
+        if (way == default)
+            return;
         Position += way;
         if (m_Avatar?.Root.Parent is { } figure)
             figure.Tween(STEP_SECONDS, t => figure.LocalPosition = way.SwitchYZ() * (t - 1));
     }
-
-    static Vector2 PlaceAt(Element station) => station.IsFlipped ? new(BakingPlace.Y, BakingPlace.X) : BakingPlace;
 
     /// <summary>Works at the nearest post of its job, without walking there.</summary>
     public void TakePost()

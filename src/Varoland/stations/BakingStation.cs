@@ -114,6 +114,7 @@ public sealed class BakingStation : Workstation<BakingStationEntity>
 
     protected override float TurnOverChance => 0.5f;
     public override Vector3 Ahead => IsFlipped ? Actor.DIRECTION_SOUTH : Actor.DIRECTION_EAST;
+    public override Vector2 WayIn => IsFlipped ? new(-0.6f, 1.125f) : new(1.125f, -0.6f);
     protected override float ProductionSeconds => PRODUCTION_INTERVAL_SECONDS;
 
     protected override void Produce()

@@ -5,6 +5,9 @@ public interface IWorkstation
 {
     /// <summary>Where the work is.</summary>
     Vector3 Ahead { get; }
+
+    /// <summary>The last step, from where somebody can walk to where they work.</summary>
+    Vector2 WayIn { get; }
 }
 
 /// <summary>Produces something again and again as long as somebody of the staff works at it.</summary>
@@ -28,6 +31,7 @@ public abstract class Workstation<TRecord> : Element<TRecord>, IWorkstation
     protected abstract float TurnOverChance { get; }
 
     public abstract Vector3 Ahead { get; }
+    public virtual Vector2 WayIn => default;
 
     /// <summary>Lets the work be seen.</summary>
     void Animate(Staff worker)

@@ -240,6 +240,20 @@ public sealed class StructureTests : OpenMarket
     }
 
     [Fact]
+    public void ABakerWhoseStationIsTurnedStepsBackToWhereTheyCameFrom()
+    {
+        Open(DemoMarket.Create(4));
+        var station = TheFloor.BakingStation!;
+        var baker = Worker(Intent.BAKE_UP);
+        var before = baker.Position;
+        Assert.True(station.OnInteraction(baker, Intent.BAKE_UP, out _));
+        Assert.NotEqual(before, baker.Position);
+        Assert.True(TheFloor.TryRotateElement(station));
+        Assert.False(baker.IsBound);
+        Assert.Equal(0, Vector2.Distance(before, baker.Position), 3);
+    }
+
+    [Fact]
     public void AWonOrderThatNobodySellsYetComesToAnEmptyShelf()
     {
         var sold = Build(ProductGroup.DAIRY, 1, 1);
