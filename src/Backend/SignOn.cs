@@ -53,27 +53,7 @@ static class SignOn
                 ["id_token_signing_alg_values_supported"] = new[] { "RS256" },
             });
 
-        group.MapGet("/keys", () =>
-        {
-            var shown = key.Value.Rsa.ExportParameters(false);
-            return Results.Ok(
-                new
-                {
-                    keys = new[]
-                    {
-                        new
-                        {
-                            kty = "RSA",
-                            use = "sig",
-                            alg = "RS256",
-                            kid = KEY_NAME,
-                            n = Text(shown.Modulus!),
-                            e = Text(shown.Exponent!),
-                        },
-                    },
-                }
-            );
-        });
+        group.MapGet("/keys", () => Results.Ok(new { keys = new[] { Show(key.Value) } }));
 
         // Names and passwords come back to the page that asks for them.
         group.MapMethods(
@@ -146,29 +126,10 @@ static class SignOn
                     return new(isGood);
                 }))
                 return Results.BadRequest(new { error = "invalid_grant" });
-            var now = data.Now.ToUniversalTime();
-            string token = new JsonWebTokenHandler().CreateToken(
-                new SecurityTokenDescriptor
-                {
-                    Issuer = Issuer(request),
-                    Audience = CLIENT,
-                    IssuedAt = now,
-                    NotBefore = now,
-                    Expires = now + TokenLife,
-                    Claims = new Dictionary<string, object>
-                    {
-                        ["sub"] = grant.Account,
-                        ["name"] = grant.Name,
-                        ["nonce"] = grant.Nonce,
-                        [SESSION] = session,
-                    },
-                    SigningCredentials = new(key.Value, SecurityAlgorithms.RsaSha256),
-                }
-            );
             return Results.Ok(
                 new
                 {
-                    id_token = token,
+                    id_token = Sign(key.Value, grant, session, Issuer(request), data.Now.ToUniversalTime()),
                     access_token = Text(RandomNumberGenerator.GetBytes(32)),
                     token_type = "Bearer",
                     expires_in = (int)TokenLife.TotalSeconds,
@@ -191,6 +152,42 @@ static class SignOn
                 : Results.NoContent();
         });
     }
+
+    /// <summary>The half of the key with which games check what the other half has signed.</summary>
+    static object Show(RsaSecurityKey key)
+    {
+        var shown = key.Rsa.ExportParameters(false);
+        return new
+        {
+            kty = "RSA",
+            use = "sig",
+            alg = "RS256",
+            kid = KEY_NAME,
+            n = Text(shown.Modulus!),
+            e = Text(shown.Exponent!),
+        };
+    }
+
+    /// <summary>The token that tells a game who has signed in.</summary>
+    static string Sign(RsaSecurityKey key, Grant grant, string session, string issuer, DateTime now) =>
+        new JsonWebTokenHandler().CreateToken(
+            new SecurityTokenDescriptor
+            {
+                Issuer = issuer,
+                Audience = CLIENT,
+                IssuedAt = now,
+                NotBefore = now,
+                Expires = now + TokenLife,
+                Claims = new Dictionary<string, object>
+                {
+                    ["sub"] = grant.Account,
+                    ["name"] = grant.Name,
+                    ["nonce"] = grant.Nonce,
+                    [SESSION] = session,
+                },
+                SigningCredentials = new(key, SecurityAlgorithms.RsaSha256),
+            }
+        );
 
     static string Issuer(HttpRequest request) => request.LinkTo(ROOT);
 

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Varoland;
 
 /// <summary>
-/// The menu of a thing on the floor: a wheel of products and a wheel of actions. It only tells what was chosen; the market's controller
-/// does it.
+/// The menu of a thing on the floor: a wheel of products and a wheel of actions. It only tells what was chosen;
+/// <see cref="UIMarketAdapter"/> does it.
 /// </summary>
 public sealed partial class UIElementMenu : UIComponent, IScroll
 {
