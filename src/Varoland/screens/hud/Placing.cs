@@ -172,10 +172,10 @@ sealed class Placing : Component
     void WarnOf(List<ElementEntity> shutOff, Element element)
     {
         string what =
-            shutOff.Count == 0 ? "floor"
-            : shutOff.Exists(static e => e is CheckoutEntity) ? "till"
+            shutOff.Exists(static e => e is CheckoutEntity) ? "till"
             : shutOff.Exists(static e => e is BakingStationEntity) ? "station"
-            : "shelf";
+            : shutOff.Exists(static e => e is ShelfEntity) ? "shelf"
+            : "floor";
         TheDialogs.CreateDualDialog(
             LanguageManager.GetString("dialog_shut_off_title"),
             LanguageManager.GetString($"dialog_shut_off_{what}_message"),
