@@ -67,7 +67,7 @@ public static class Deals
         element.IsPendingConstruction = false;
         TheSounds.Play(
             !isNew ? SoundTag.FX_UI_CLOSE
-            : element.Currency == Currency.MONEY ? SoundTag.FX_BUILD_MONEY
+            : element is Shelf ? SoundTag.FX_BUILD_MONEY
             : SoundTag.FX_BUILD_VP
         );
         return null;
