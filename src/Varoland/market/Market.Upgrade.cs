@@ -169,9 +169,6 @@ public sealed partial class Market
                 Environment?.UpgradeSupplier(false);
                 Report(TrackingLabel.SUPPLIERLEVEL, CustomDimension.SUPPLIERLEVEL);
                 break;
-            default:
-                Sound(SoundTag.FX_UPGRADE_SHELF);
-                break;
         }
         Observer.OnElementUpgraded(entity);
         return true;
