@@ -80,6 +80,29 @@ public sealed class NextStepJourney
         host.End();
     }
 
+    /// <summary>Pemby says how it is dragged: whoever does so, before or while he speaks, isn't kept from it, and a tap buys nothing.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.7)]
+    [InlineData(2)]
+    public void WhatIsLiftedIsDraggedWhilePembySpeaksOfIt(double seconds)
+    {
+        var host = Playing.Begin(6);
+        Playing.ExplainAgain();
+        TheGame.Market!.UI_ADAPTER.Placing!.IsLessonDue = true;
+        Assert.True(TheFloor.TryConstructElement(TheLists.TryGetShelf(ProductGroup.FRUITS_AND_VEGETABLES, 1, 1)!));
+        var shelf = TheFloor.GetElements<Shelf>().Single();
+        var cell = shelf.Position;
+        host.Hand.Wait(seconds);
+        Assert.True(TheHelp.IsExplaining);
+        var seen = TheUI!.CameraController!.MainCamera.ToScreen(shelf.Object.Position + new Vector3(0, 0.5f, 0));
+        host.Hand.Drag(new Vector2(seen.X, seen.Y), new Vector2(seen.X - 120, seen.Y + 60));
+        Assert.NotEqual(cell, shelf.Position);
+        Assert.False(TheHelp.IsExplaining);
+        Assert.True(shelf.IsPendingConstruction);
+        host.End();
+    }
+
     [Fact]
     public void APressBesideTheTickKeepsANewShelf()
     {

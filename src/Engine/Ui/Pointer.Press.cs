@@ -79,6 +79,20 @@ public sealed partial class Pointer
         host.Receive(new WindowEvent.TouchUp(0, at));
     }
 
+    /// <summary>Lets a drag that has just begun on an object begin on what lies behind it instead. The object hears no more of it.</summary>
+    public void PassOn(PointerEvent drag)
+    {
+        if (touches.Find(t => t.Event == drag) is not { } touch)
+            return;
+        EndPress(drag);
+        drag.Dragged = null;
+        touch.At = drag.PressPosition;
+        Press(touch);
+        touch.At = drag.Position;
+        touch.Moved = true;
+        Follow(touch);
+    }
+
     bool IsNear(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < DRAG_THRESHOLD * host.Canvases.PixelsPerUnit;
 
     /// <summary>The touch moved: once a frame at most, however often the window told of it.</summary>

@@ -295,6 +295,20 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
         Host.Pointer.PassOn(at);
     }
 
+    /// <summary>Who drags what is lifted knows how, and means the thing.</summary>
+    public void OnDragBeside(PointerEvent e)
+    {
+        if (TheUI is not { } ui || TheGame.Market?.UI_ADAPTER.Placing?.Element is not { } lifted)
+            return;
+        if (ui.FindBehindLock(e.PressPosition)?.Above<Element>() != lifted)
+            return;
+        Forget();
+        if (TheDialogs[DialogManager.DIALOG_TYPE_HELP] is UIDialogHelp { IsActive: true } help)
+            help.OnButtonClick(UIComponent.BUTTON_CANCEL);
+        if (!ui.LockEnabled)
+            Host.Pointer.PassOn(e);
+    }
+
     void OnDialogClick(UIDialog dialog, int id, DialogManager.OnDialogClickListener? listener)
     {
         TrackingManager.GetInstance().LogTiming(TimingCategoy.TUTORIAL, TimingName.VIEWTIME, (long)((Time.RealNow - shownAt) * 1000));
