@@ -104,6 +104,25 @@ public sealed class NextStepJourney
     }
 
     [Fact]
+    public void ADragBesidePembyTapsNothing()
+    {
+        var host = Playing.Begin(6);
+        Playing.ExplainAgain();
+        var till = TheFloor.Checkouts[0];
+        var seen = TheUI!.CameraController!.MainCamera.ToScreen(till.Object.Position + new Vector3(0, 0.3f, 0));
+        var at = new Vector2(seen.X, seen.Y);
+        Assert.Equal(till, host.Pointer.At(at)?.Above<Checkout>());
+        Assert.True(TheHelp.Validate(till, HelpTag.MARKET_6));
+        host.Hand.Wait(2);
+        Assert.True(TheHelp.IsExplaining);
+        host.Hand.Drag(at + new Vector2(90, 60), at);
+        host.Hand.Wait(0.5);
+        Assert.False(TheHelp.IsExplaining);
+        Assert.False(Selector.GetInstance().HasSelection);
+        host.End();
+    }
+
+    [Fact]
     public void APressBesideTheTickKeepsANewShelf()
     {
         var host = Playing.Begin(6);

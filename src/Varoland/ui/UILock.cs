@@ -9,6 +9,6 @@ public sealed class UILock : Component, IPointerClick, IBeginDrag, IDrag, IEndDr
 
     public void OnDrag(PointerEvent e) { }
 
-    /// <summary>A hand that slips has tapped all the same.</summary>
-    public void OnEndDrag(PointerEvent e) => TheHelp.OnTapBeside(e.Position);
+    /// <summary>Who wanted to look around or to scroll shall not tap what lies where the hand ends.</summary>
+    public void OnEndDrag(PointerEvent e) => TheHelp.Answer();
 }
