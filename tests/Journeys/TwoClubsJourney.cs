@@ -151,13 +151,7 @@ public sealed class TwoClubsJourney : IDisposable
     public void TheGameOfAGuestComesBackWhicheverClubIsLeft()
     {
         var tablet = household.Add("Tablet");
-        household.BeginDay();
-        tablet.Open();
-        tablet.Host.SkipLessons();
-        household.Buy(tablet);
-        tablet.Settle();
-        var guest = tablet.Purchases;
-        household.GivenUp.UnionWith(tablet.Deeds);
+        var guest = Begin(tablet);
         tablet.Quit();
 
         Play(tablet);
@@ -175,13 +169,7 @@ public sealed class TwoClubsJourney : IDisposable
     public void TheGameOfAGuestIsNotLostBehindOneThatNobodyHasPlayed()
     {
         var tablet = household.Add("Tablet");
-        household.BeginDay();
-        tablet.Open();
-        tablet.Host.SkipLessons();
-        household.Buy(tablet);
-        tablet.Settle();
-        var guest = tablet.Purchases;
-        household.GivenUp.UnionWith(tablet.Deeds);
+        var guest = Begin(tablet);
         household.SignIn(tablet);
         tablet.StartOver();
         household.SignIn(tablet);
