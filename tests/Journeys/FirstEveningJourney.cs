@@ -38,7 +38,7 @@ public sealed class FirstEveningJourney : IDisposable
         host.Hand.Wait(0.8);
         host.Hand.Click("check");
         host.ReadOn();
-        host.Hand.Wait(2);
+        host.AwaitSave();
         int saved = CashManager.GetValue(Currency.MONEY);
         host.Keep("first-evening-1-laptop");
         host.Hand.Click("Upgrade");
@@ -47,8 +47,7 @@ public sealed class FirstEveningJourney : IDisposable
         host.Hand.Click("YesButton");
         Assert.True(CashManager.GetValue(Currency.MONEY) < saved);
         CashManager.DoTransaction(Currency.WOOD, 7, subtract: false);
-        host.Hand.Wait(2);
-        host.Hear(() => !host.Storage.IsBusy);
+        host.AwaitSave();
         // The power goes: what was done seconds ago is on the disk.
         host.Fail(new("The power is off"));
         host.Dispose();

@@ -45,12 +45,8 @@ public sealed class NewcomerJourney : IDisposable
                 Press(host, random);
             }
             var before = Belongings;
-            // Each save waits for the one before it, and this clock is faster than the disk.
-            for (int save = 1; save <= 3; save++)
-            {
-                host.Hand.Wait(save == 1 ? 11 : 2);
-                host.Hear(() => !host.Storage.IsBusy);
-            }
+            // Customers may leave no pause.
+            host.AwaitSave(quiet: 11);
             // They may have gone home meanwhile.
             bool isAtClub = !Endpoints.IsHome;
             host.Fail(new("The power is off"));

@@ -71,6 +71,16 @@ static class Playing
         }
     }
 
+    /// <summary>What was done is on the disk. Game time flies here, and the first save may have waited for the one before it.</summary>
+    public static void AwaitSave(this Host host, double quiet = 2)
+    {
+        for (int save = 1; save <= 2; save++)
+        {
+            host.Hand.Wait(quiet);
+            host.Hear(() => !host.Storage.IsBusy && host.Web.Pending == 0);
+        }
+    }
+
     /// <summary>Makes a friend of somebody whom the server knows. What they wrote each other is thrown away.</summary>
     public static void Befriend(this Host host, PlayerEntity friend)
     {

@@ -575,12 +575,7 @@ sealed class Siblings : IDisposable
 
     void Save(OwnMarket market)
     {
-        // Game time flies here, and the disk may still be busy with what was before.
-        for (int save = 1; save <= 2; save++)
-        {
-            Host.Hand.Wait(2);
-            Host.Hear(() => !Host.Storage.IsBusy && Host.Web.Pending == 0);
-        }
+        Host.AwaitSave();
         market.Latest = (laptop, ThePlayer.IsSignedIn ? Place : null);
     }
 
