@@ -107,7 +107,7 @@ public sealed class HelpTests : EmptyScreen
         Assert.True(TheHelp.IsActive(HelpTag.SOCIAL_12));
     }
 
-    /// <summary>Somebody else has cleared it up, or the menu has closed.</summary>
+    /// <summary>Somebody else has cleared it up, or the menu has closed. Only whoever reads of the first finishes, and isn't told again.</summary>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -124,9 +124,10 @@ public sealed class HelpTests : EmptyScreen
         Assert.Equal(isRead ? HelpTag.SOCIAL_8 : null, Shown?.Tag);
         (isSo, asker.Object.Active) = (!isAskerThere, isAskerThere);
         host.Run(2);
-        Assert.Equal((null, false), (Shown, Screen.LockEnabled));
-        // All of it is told another time.
-        Assert.True(TheHelp.IsActive(HelpTag.SOCIAL_6) && TheHelp.IsActive(HelpTag.SOCIAL_8));
+        bool goesOn = isRead && isAskerThere;
+        Assert.Equal((goesOn ? HelpTag.SOCIAL_8 : null, goesOn), (Shown?.Tag, Screen.LockEnabled));
+        // What goes is told another time, all of it.
+        Assert.Equal((!goesOn, !goesOn), (TheHelp.IsActive(HelpTag.SOCIAL_6), TheHelp.IsActive(HelpTag.SOCIAL_8)));
     }
 
     [Fact]

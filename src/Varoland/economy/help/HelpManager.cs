@@ -129,7 +129,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     public bool IsExplaining => coming != null || TheDialogs.IsDialogShown(DialogManager.DIALOG_TYPE_HELP);
 
     /// <summary>Shows a help that was not shown yet, after some seconds; tells whether it will.</summary>
-    /// <param name="isSo">Whether it is still as the help says. Else the help doesn't come, or goes, and is told another time.</param>
+    /// <param name="isSo">Whether it is still as the help says. Else the help doesn't come, and is told another time.</param>
     public bool Validate(
         Component context,
         HelpTag tag,
@@ -183,7 +183,8 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             Forget();
             yield break;
         }
-        (coming, told) = (null, lesson);
+        // Whoever has begun to read may finish: else it would come again with the next customer, and go again.
+        (coming, told) = (null, lesson with { IsSo = null });
         SetLock(true);
         shownAt = Time.RealNow;
         dialogs.CreateHelpDialog(
@@ -225,7 +226,7 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
     static bool IsOver(Lesson lesson) =>
         !IsSeen(lesson.Context) || lesson.IsSo?.Invoke() == false || (lesson.Before is { } before && IsOver(before));
 
-    /// <summary>What a bubble tells of may end while somebody reads.</summary>
+    /// <summary>The menu that a bubble tells of may close while somebody reads.</summary>
     protected override void EachFrame()
     {
         if (told == null)
