@@ -273,6 +273,23 @@ public sealed class SharedComputerJourney : IDisposable
         AssertPlays("Jo");
     }
 
+    [Fact]
+    public void SomebodyNewCanPlayWhileAnotherProgramHoldsTheFolderOfEarlierSaves()
+    {
+        Open(isAtClub: false);
+        BeSomebody("Jo");
+        // A file in its place can't be deleted as a folder, either.
+        string held = Path.Combine(laptop, "data.old");
+        File.WriteAllText(held, "");
+        Press("Change player");
+        Choose("Somebody new");
+        File.Delete(held);
+        BeSomebody("Kim");
+        Press("Change player");
+        Choose("Jo");
+        AssertPlays("Jo");
+    }
+
     // ---- what they do ----
 
     void Open(bool isAtClub, string? folder = null)

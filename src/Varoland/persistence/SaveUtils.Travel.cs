@@ -48,10 +48,10 @@ public static partial class SaveUtils
         }
     }
 
-    /// <summary>Begins without saves.</summary>
+    /// <summary>Begins without saves. The game that was played has its backup, or lies at the server.</summary>
     public static void PutAway()
     {
-        KeepBeside();
+        Try(KeepBeside);
         ClearAll();
     }
 

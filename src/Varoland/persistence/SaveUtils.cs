@@ -186,7 +186,20 @@ public static partial class SaveUtils
         foreach (string name in Storage.NamesIn(FOLDER))
             Storage.Delete(name);
         if (DataFolder != null)
-            Directory.Delete(GetImageDirectory(), recursive: true);
+            Try(static () => Directory.Delete(GetImageDirectory(), recursive: true));
         return true;
+    }
+
+    /// <summary>For what the game can do without, and must not break off for when the disk refuses.</summary>
+    static void Try(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception e) when (Files.IsRefusal(e))
+        {
+            Host.Current.Log.Warning($"The disk refused: {e.Message}");
+        }
     }
 }

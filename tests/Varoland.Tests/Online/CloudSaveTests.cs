@@ -147,6 +147,21 @@ public sealed class CloudSaveTests() : OnlineHost(Folder)
             );
     }
 
+    /// <summary>Else the saves would be given up, and nothing would take their place.</summary>
+    [Fact]
+    public void SomebodyNewBeginsWhileAnotherProgramHoldsThePictures()
+    {
+        Save("Anna's");
+        TheGame.Save();
+        // A file in its place can't be deleted as a folder, either.
+        string held = SaveUtils.GetImageDirectory();
+        Directory.Delete(held, recursive: true);
+        File.WriteAllText(held, "");
+        Cloud.BeginAnew();
+        Save("Ben's");
+        Assert.Equal("Ben's", Saved());
+    }
+
     /// <summary>Whoever played on for hours without hearing of it would lose one of the two games.</summary>
     [Fact]
     public void AnotherComputersEveningStaysAndIsKnownAtOnce()
