@@ -84,6 +84,37 @@ public sealed class SharedComputerJourney : IDisposable
         Assert.Equal("Jo's", TheGame.Market!.Name);
     }
 
+    /// <summary>The browser may lead back while somebody scans, where nobody can be asked whose market it is.</summary>
+    [Fact]
+    public void AnAccountThatOpensDuringAScanLeavesAWayBack()
+    {
+        Open(isAtClub: true);
+        BeSomebody("Jo", isAtClub: true);
+        host.Browse("Somebody new");
+        var browser = host.Links.Opener!;
+        Uri? page = null;
+        host.Links.Opener = asked => (page = asked) != null;
+        Press("SignIn");
+        host.Hear(() => page != null);
+        Scenes.Load(Varoland.Scene.BARCODEGAME, autoHide: false, noSave: false);
+        host.Hear(() => host.SceneName == "BarcodeGame");
+        host.Hand.Wait(1);
+        browser(page!);
+        host.Hear(static () => ThePlayer.GetPlayerSubId() != "");
+        Scenes.Load(Varoland.Scene.MARKET, autoHide: false, noSave: false);
+        Arrive();
+        ThePlayer.CreatePlayer();
+        host.Hear(static () => ThePlayer.IsSignedIn);
+
+        host.Browse("");
+        Press("SignOut");
+        host.Hand.Wait(0.6);
+        host.Hand.Click("YesButton");
+        host.Hear(static () => Scenes.Current == Varoland.Scene.LOADER);
+        Choose("Jo");
+        AssertPlays("Jo");
+    }
+
     [Fact]
     public void AfterAPowerCutTheGameStillAsksWhoPlays()
     {

@@ -128,6 +128,9 @@ static class AccountSession
     {
         if (TheGame.Market is not { Entity.IsBegun: true } market)
         {
+            // In the scanner nobody can be asked whose it is.
+            if (TheGame.Market == null)
+                GamePlayer.Change(static p => p.IsOlderThanAccount = true);
             TakeAlong(subId, record, done);
             return;
         }
