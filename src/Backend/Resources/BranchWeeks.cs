@@ -146,16 +146,25 @@ sealed class BranchWeeks : IKeepingResource
         ];
     }
 
-    /// <summary>Closes the last week that has ended. Nobody was there in those before it, if they are still open.</summary>
+    /// <summary>Closes the last week that has ended, and each before it in which somebody played: at home the server is off between visits.</summary>
     void Settle(Database data)
     {
-        var now = data.Now;
-        var ended = WeekOf(now).AddDays(-7);
-        string week = Name(ended),
-            settled = ended.AddDays(-DAYS_TO_SETTLE).ToUniversalTime().ToString("s");
-        if (data.Number($"select count(*) from settled_weeks where week = {week}") > 0)
+        var last = WeekOf(data.Now).AddDays(-7);
+        if (data.Number($"select count(*) from settled_weeks where week = {Name(last)}") > 0)
             return;
-        data.Write($"insert into settled_weeks (week) values ({week})");
+        var played = data.Read(
+            $"select distinct week from achievements where week < {Name(last)} and week not in (select week from settled_weeks) order by week",
+            static row => DateTime.Parse(row.Text("week"), CultureInfo.InvariantCulture).AddHours(12)
+        );
+        foreach (var ended in played.Append(last))
+            Settle(data, ended);
+        data.Write($"delete from achievements where week <= {Name(last)}");
+    }
+
+    static void Settle(Database data, DateTime ended)
+    {
+        string settled = ended.AddDays(-DAYS_TO_SETTLE).ToUniversalTime().ToString("s");
+        data.Write($"insert into settled_weeks (week) values ({Name(ended)})");
         var followers = data.Read($"select id, home from players where home <> '' and home_since <= {settled}", static row =>
             (Id: row.Text("id"), Home: row.Text("home"))
         );
@@ -165,6 +174,5 @@ sealed class BranchWeeks : IKeepingResource
             foreach (var (id, home) in country.Where(f => best.Contains(f.Home)))
                 data.Notify(id, "", NotificationType.HomeStoreWon, new() { Standing = $"{best.IndexOf(home) + 1}" });
         }
-        data.Write($"delete from achievements where week <= {week}");
     }
 }

@@ -518,10 +518,11 @@ public sealed class ServerTests : ServerCalls
         {
             await using var server = await GameServer.Start(file: Database, clock: calendar);
             Assert.Equal(["1"], await Wins(server));
+            await Report(server.Address, 60_000);
         }
-        // Of several such weeks only the last one counts, in which Anna did nothing.
+        // Whoever stays away for weeks still hears of the last one in which they played. Whatever comes behind that was won by chance.
         calendar.Now = new(2026, 4, 14, 13, 0, 0);
         await using (var server = await GameServer.Start(file: Database, clock: calendar))
-            Assert.InRange((await Wins(server)).Length, 1, 2);
+            Assert.Equal(["1", "1"], (await Wins(server)).Take(2));
     }
 }
