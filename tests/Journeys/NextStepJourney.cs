@@ -103,6 +103,21 @@ public sealed class NextStepJourney
         host.End();
     }
 
+    /// <summary>Else he would begin anew with each piece that a colleague clears up.</summary>
+    [Fact]
+    public void WhatPembySaysOfRubbishCanBeReadToTheEnd()
+    {
+        var host = Playing.Begin(6);
+        TheHelp.SetOn();
+        var rubbish = TheFloor.CreateRubbish(TheLists.Rubbish[0], new(3, 3))!;
+        rubbish.ValidateHelp();
+        host.Hand.Wait(2);
+        rubbish.CleanUp(isAutoClean: true);
+        host.Hand.Wait(2);
+        Assert.Equal([HelpTag.MARKET_4], host.Listen());
+        host.End();
+    }
+
     [Fact]
     public void ADragBesidePembyTapsNothing()
     {

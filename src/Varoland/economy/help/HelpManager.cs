@@ -183,8 +183,8 @@ public sealed class HelpManager : SavedSingleton<HelpManager, HelpManager.Conten
             Forget();
             yield break;
         }
-        // Whoever has begun to read may finish: else it would come again with the next customer, and go again.
-        (coming, told) = (null, lesson with { IsSo = null });
+        // Whoever has begun to read may finish: else it would come again with the next customer or the next rubbish, and go again.
+        (coming, told) = (null, context is Element ? null : lesson with { IsSo = null });
         SetLock(true);
         shownAt = Time.RealNow;
         dialogs.CreateHelpDialog(
