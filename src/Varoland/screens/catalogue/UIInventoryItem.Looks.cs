@@ -39,6 +39,7 @@ partial class UIInventoryItem
                 item.products,
                 Rect("filling", 0, 0, item.filling).Fill(LEFT, 80, 10, 60),
                 item.PriceRow().Pin(0, 0, LEFT, 14),
+                Use().Pin(0, 0, LEFT, 14).Out(out item.use),
                 UIUpgradeButton.Looks().Pin(1, 0, -10, 14).Out(out item.upgradeButton),
                 UIConditionLabel.Looks().Fill(LEFT, ITEM_HEIGHT - 63, 10, 14).Out(out item.conditionLabel)
             );
@@ -89,5 +90,14 @@ partial class UIInventoryItem
         return Rect("pricerow", 115, 41, new Shape { Style = ButtonStyle(Green, 13), IsPointerTarget = false })
             .Out(out priceRow)
             .Add(Icon("currency", null, 28).Pin(0, 0.5f, 5.5f, 2).Out(out currency), Filling("price", price).Fill(36, 0, 7, 5));
+    }
+
+    /// <summary>What a tap on an owned booster does, where other things have their price.</summary>
+    static SceneObject Use()
+    {
+        var word = Words("ui_inventory_use", 18.5f, Color.White, "Black");
+        (word.Outline, word.OutlineColor) = (TITLE_OUTLINE, Deep(Green, 0.55f));
+        return Rect("use", 115, 41, new Shape { Style = ButtonStyle(Green, 13), IsPointerTarget = false })
+            .Add(Filling("word", word).Fill(7, 0, 7, 5));
     }
 }

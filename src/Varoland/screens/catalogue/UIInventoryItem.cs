@@ -32,6 +32,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
     readonly List<Image> productIcons = [];
     Button card = null!;
     SceneObject owned = null!;
+    SceneObject use = null!;
     UIUpgradeButton upgradeButton = null!;
     UIConditionLabel conditionLabel = null!;
     ScrollView? scrollView;
@@ -206,6 +207,7 @@ public sealed partial class UIInventoryItem : UIComponent, IPotentialDrag, IBegi
         }
         counter.Value = "X " + count;
         owned.Active = count > 0 && !(isLocked && entity is ElementEntity);
+        use.Active = entity is BoosterEntity && !isLocked;
         if (upgradeButton.Object.Active)
             upgradeButton.Invalidate();
     }
