@@ -115,7 +115,7 @@ public sealed class HomeJourney : IDisposable
 
         await using var other = await Backend.GameServer.Start();
         string there = "";
-        for (int visit = 1; visit <= 2; visit++)
+        foreach (string visit in new[] { "only looks in", "signs in", "is known" })
         {
             host = Game.Open(
                 new()
@@ -128,21 +128,26 @@ public sealed class HomeJourney : IDisposable
                 }
             );
             host.Arrive(1);
-            if (visit == 1)
+            if (visit != "is known")
             {
                 // Nobody knows them here, which takes nothing away from their game.
                 host.Hear(static () => !ThePlayer.IsPlayerCreated);
                 Assert.Equal(("Jo", false), (ThePlayer.GetPlayerName(), ThePlayer.IsSignedIn));
+            }
+            if (visit == "signs in")
+            {
                 ThePlayer.SetPlayerSubId("account-jo");
                 ThePlayer.CreatePlayer();
                 host.Hear(static () => TheOptions.GetLong(Option.CLOUD_SAVE_TIMESTAMP) > 0);
                 there = ThePlayer.GetPlayerId();
             }
             host.Hand.Wait(4);
-            Assert.Equal((there, true, false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn, host.Hand.Sees("Two games found")));
+            Assert.Equal((there, there != "", false), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn, host.Hand.Sees("Two games found")));
             host.End();
 
             host = Start(folder);
+            host.AwaitMarket();
+            Assert.True(TheUI!.Find<UIMarketMain>()!.Object.Find("Button6")!.Active, "the way to others is missing");
             host.Arrive(1);
             host.Hand.Wait(4);
             Assert.Equal((atHome, true), (ThePlayer.GetPlayerId(), ThePlayer.IsSignedIn));

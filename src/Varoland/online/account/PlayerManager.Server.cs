@@ -74,11 +74,12 @@ public sealed partial class PlayerManager
         if (before == HOME)
             KnownCopies.Held = default;
         bool isKnown = isSignedIn || IsKnownAt(server);
-        TheInbox.Move(before, server, isKnown);
         // Any other that doesn't know the player may be the same server at another address. Whoever has an account there, but no record yet, is
         // nobody elsewhere.
         if (isKnown || server == HOME || !IsPlayerCreated)
             BecomeKnown();
+        // Whoever hears of the new post asks who the player is.
+        TheInbox.Move(before, server, isKnown);
     }
 
     /// <summary>Notes by what this server knows the player.</summary>
