@@ -22,7 +22,8 @@ public static partial class Gallery
         Hang("Textures/UI/Rewards/gift_lid", new(-60, -50, 60, 30), g =>
         {
             g.Block(-49, -10, 98, 25, 7, Grape.Tone(0.2f));
-            g.Bar(-10, -10, 20, 25, 0, Sun);
+            // A little longer than the lid, whose edge would show on the ribbon of the box.
+            g.Bar(-10, -10, 20, 26, 0, Sun);
             g.Body("M0 -10 C-12 -44 -46 -38 -36 -19 C-30 -8 -10 -8 0 -10Z", Sun);
             g.Body("M0 -10 C12 -44 46 -38 36 -19 C30 -8 10 -8 0 -10Z", Sun);
             g.Ball(0, -13, 9, Hex("F2A524"));
