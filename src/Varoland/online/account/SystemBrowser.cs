@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Text;
 using System.Web;
 using Duende.IdentityModel.OidcClient.Browser;
@@ -48,7 +49,6 @@ sealed class SystemBrowser : IBrowser, IDisposable
         {
             if (isAnyPort)
                 back.Port = FindFreePort();
-            // A browser that hangs up has said all that it had to say.
             listener = new() { Prefixes = { back.Uri.GetLeftPart(UriPartial.Authority) + "/" }, IgnoreWriteExceptions = true };
             try
             {
@@ -95,15 +95,23 @@ sealed class SystemBrowser : IBrowser, IDisposable
             {
                 return new() { ResultType = IsCanceled ? BrowserResultType.UserCancel : BrowserResultType.Timeout, Error = "No reply" };
             }
-            if (caller.Request.Url?.AbsolutePath == "/" && back.AbsolutePath != "/")
+            bool isShortcut = caller.Request.Url?.AbsolutePath == "/" && back.AbsolutePath != "/",
+                // Browsers ask for icons, too.
+                isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath && StateOf(url) == state;
+            try
             {
-                caller.Response.Redirect(options.StartUrl);
-                caller.Response.Close();
-                continue;
+                if (isShortcut)
+                {
+                    caller.Response.Redirect(options.StartUrl);
+                    caller.Response.Close();
+                }
+                else
+                    await Answer(caller.Response, isReply);
             }
-            // Browsers ask for icons, too.
-            bool isReply = caller.Request.Url is { } url && url.AbsolutePath == back.AbsolutePath && StateOf(url) == state;
-            await Answer(caller.Response, isReply);
+            catch (ExternalException)
+            {
+                // A browser that hangs up has said all that it had to say. On Windows the listener minds if it does so before the first word.
+            }
             if (isReply)
                 return new() { ResultType = BrowserResultType.Success, Response = caller.Request.Url!.ToString() };
         }
