@@ -35,6 +35,7 @@ sealed class Limits(int newcomers = 500) : IDisposable
     public PartitionedRateLimiter<string> Reports { get; } = Of(500, TimeSpan.FromHours(1));
 
     const int MOST_WRONG = 150,
+        MOST_DOUBT = 10,
         MOST_RIGHT = 100_000;
 
     static readonly int MostSums = 2 * Backend.Accounts.CoresForSums;
@@ -42,7 +43,13 @@ sealed class Limits(int newcomers = 500) : IDisposable
     /// <summary>Wrong passwords from one place.</summary>
     readonly PartitionedRateLimiter<string> wrong = Of(MOST_WRONG, TimeSpan.FromSeconds(1));
 
-    /// <summary>And right ones. Nobody is refused for them.</summary>
+    /// <summary>
+    /// The latest of them, remembered for longer: whoever pauses between guesses still lets others go first. Nobody is refused for these, and
+    /// whoever has the address after a guesser isn't doubted for more than ten minutes.
+    /// </summary>
+    readonly PartitionedRateLimiter<string> mistakes = Of(MOST_DOUBT, TimeSpan.FromMinutes(1));
+
+    /// <summary>And right ones. Nobody is refused for them, either.</summary>
     readonly PartitionedRateLimiter<string> right = Of(MOST_RIGHT, TimeSpan.FromMinutes(1));
 
     /// <summary>
@@ -54,13 +61,21 @@ sealed class Limits(int newcomers = 500) : IDisposable
     /// <summary>Others there don't come in for a while, either: nobody can tell them apart.</summary>
     public bool MayGuess(HttpContext caller) => Wrong(caller) <= MOST_WRONG;
 
-    /// <summary>How many more passwords from one place were wrong lately than right. Children mistype theirs, too, but most of them get in.</summary>
-    public long Doubt(HttpContext caller) => Math.Max(0, Wrong(caller) - 1 - Used(right, MOST_RIGHT, caller));
+    /// <summary>
+    /// How many more passwords from one place were wrong lately than right. Children mistype theirs, too, but most of them get in. All that are
+    /// looked at there just now weigh less than a single wrong one, as a school may come at once.
+    /// </summary>
+    public long Doubt(HttpContext caller) =>
+        Math.Max(0, MostSums * (Used(mistakes, MOST_DOUBT, caller) - Used(right, MOST_RIGHT, caller)) + Used(Sums, MostSums, caller) - 1);
 
     /// <summary>With this one, as all that are looked at just now may turn out so.</summary>
     long Wrong(HttpContext caller) => Used(wrong, MOST_WRONG, caller) + Used(Sums, MostSums, caller);
 
-    public void NotePassword(HttpContext caller, bool isRight) => (isRight ? right : wrong).Allows(Site.ComputerOf(caller.Connection));
+    public void NotePassword(HttpContext caller, bool isRight)
+    {
+        foreach (var noted in isRight ? new[] { right } : [wrong, mistakes])
+            noted.Allows(Site.ComputerOf(caller.Connection));
+    }
 
     static long Used(PartitionedRateLimiter<string> limit, int most, HttpContext caller) =>
         most - limit.GetStatistics(Site.ComputerOf(caller.Connection))!.CurrentAvailablePermits;
@@ -101,6 +116,7 @@ sealed class Limits(int newcomers = 500) : IDisposable
                 Reports,
                 Sums,
                 wrong,
+                mistakes,
                 right,
                 Transfers,
                 Connections,

@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Backend;
@@ -43,6 +44,11 @@ static class Visitors
         try
         {
             await next(context);
+        }
+        catch (Exception e) when (e is ConnectionResetException or { InnerException: ConnectionResetException })
+        {
+            // Whoever hangs up in the middle of a word could fill the log, and the disk with it.
+            context.Abort();
         }
         catch (BadHttpRequestException e)
         {

@@ -5,7 +5,9 @@ using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.AspNetCore.Routing.Patterns;
+using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Logging.Abstractions;
+using LogLevel = Microsoft.Extensions.Logging.LogLevel;
 
 namespace Varoland.Tests;
 
@@ -456,23 +458,25 @@ public sealed class StrangerTests : ServerCalls
         await line.Wait(9, default);
     }
 
-    /// <summary>Four hundred children have signed in, and some of them mistyped their passwords.</summary>
+    /// <summary>Four hundred children have signed in, and some of them mistyped their passwords. Those of another school come all at once.</summary>
     [Fact]
     public async Task ASchoolComesBeforeWhoeverGuessesAndNotBeforeWhoeverIsNew()
     {
         using var limits = new Backend.Limits();
         HttpContext school = At("10.0.0.1"),
             guesser = At("10.0.0.2"),
-            home = At("10.0.0.3");
+            home = At("10.0.0.3"),
+            another = At("10.0.0.4");
         for (int i = 0; i < 440; i++)
             limits.NotePassword(school, isRight: i % 11 > 0);
-        for (int i = 0; i < 60; i++)
-            limits.NotePassword(guesser, isRight: false);
-        foreach (var caller in new[] { school, guesser, home })
+        limits.NotePassword(guesser, isRight: false);
+        // Whoever pauses between guesses is refused none.
+        await Task.Delay(TimeSpan.FromSeconds(1.5));
+        foreach (var caller in Enumerable.Repeat(another, 2 * Backend.Accounts.CoresForSums).Concat([school, guesser, home]))
             await Backend.LimitsExtensions.Wait(limits.Sums, caller);
         Assert.True(limits.MayGuess(school));
         Assert.Equal((0, 0), (limits.Doubt(school), limits.Doubt(home)));
-        Assert.NotEqual(0, limits.Doubt(guesser));
+        Assert.InRange(limits.Doubt(another), 0, limits.Doubt(guesser) - 1);
 
         static HttpContext At(string address) => new DefaultHttpContext { Connection = { RemoteIpAddress = IPAddress.Parse(address) } };
     }
@@ -520,6 +524,35 @@ public sealed class StrangerTests : ServerCalls
                 return false;
             }
         }
+    }
+
+    /// <summary>Else they could fill the disk with what the server tells of each.</summary>
+    [Theory]
+    [InlineData("api/trade")]
+    [InlineData("sign-on/token")]
+    public async Task NobodyHearsOfThoseWhoHangUpInTheMiddleOfAWord(string path)
+    {
+        bool isTold = false;
+        var address = new Uri($"http://127.0.0.1:{FreePort()}");
+        string word =
+            $"POST /{path} HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 9\r\n\r\nx";
+        await using (
+            await Backend.GameServer.Start(
+                null,
+                null,
+                address,
+                builder => builder.Logging.AddFilter("Microsoft.AspNetCore.Server.Kestrel", level => isTold |= level == LogLevel.Error),
+                kestrel => kestrel.Listen(IPAddress.Loopback, address.Port)
+            )
+        )
+            for (int i = 0; i < 100; i++)
+            {
+                using var line = new Socket(SocketType.Stream, ProtocolType.Tcp) { LingerState = new(true, 0) };
+                await line.ConnectAsync(IPAddress.Loopback, address.Port);
+                await line.SendAsync(System.Text.Encoding.ASCII.GetBytes(word));
+                await Task.Delay(i % 5);
+            }
+        Assert.False(isTold);
     }
 
     /// <summary>A classmate is ten players, each of whom has three games on their way for as long as they like.</summary>
