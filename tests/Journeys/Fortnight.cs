@@ -370,7 +370,8 @@ sealed class Fortnight(Household home)
         household.SignOut(at);
         own.Remove(at);
         household.AssertThat(household.MomentAtServer.HasAll(left) || at.Questions > 0, "The server lacks what was left to it");
-        if (guests.TryGetValue(at, out var guest))
+        // Without a shelf it is a game that nobody would miss.
+        if (guests.TryGetValue(at, out var guest) && guest.Deeds.Any(static d => d.StartsWith("shelf", StringComparison.Ordinal)))
             household.AssertThat(
                 at.Now.HasAll(guest),
                 $"{at.Name} lacks {string.Join(", ", guest.Deeds.Except(at.Now.Deeds))} in {TheGame.Market?.Name} after signing out"

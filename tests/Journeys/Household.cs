@@ -246,11 +246,16 @@ sealed class Household : IDisposable
         Notes.Add($"{computer.Name} signs out");
         computer.Host.Browse("");
         computer.Leave();
-        Press(computer, "SignOut");
-        computer.Host.Hand.Wait(0.6);
-        computer.Host.Hand.Click("YesButton");
-        computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
-        computer.Settle();
+        // What was played elsewhere since may come in this very moment. Then the question goes, and the player asks again.
+        for (int tries = 0; tries < 2 && ThePlayer.IsSignedIn; tries++)
+        {
+            Press(computer, "SignOut");
+            computer.Host.Hand.Wait(0.6);
+            if (computer.Host.Hand.Choices.Any())
+                computer.Host.Hand.Click("YesButton");
+            computer.Await(static () => Scenes.Current == Varoland.Scene.LOADER);
+            computer.Settle();
+        }
         Assert.False(ThePlayer.IsSignedIn);
         computer.BeginAnew();
     }

@@ -402,6 +402,9 @@ sealed class Siblings : IDisposable
         if (!isLatest)
             return false;
         market.LeftAt = null;
+        // From there it may go with its account again.
+        if (market.Latest.Laptop != laptop)
+            market.Latest = (laptop, ThePlayer.IsSignedIn ? Place : null);
         AssertThat(TheGame.Market!.Name == market.Name, $"{market.Name} is called {TheGame.Market.Name}");
         AssertThat(ThePlayer.GetPlayerName() == market.Person, $"The player of {market.Name} is called {ThePlayer.GetPlayerName()}");
         if (Place is { } club && market.Accounts.Contains((laptop, club)))
